@@ -1,8 +1,8 @@
 #pragma once
 #include "core/lifetime.h"
 #include "model/message_types.h"
-#include <limits>
 #include <memory>
+#include <optional>
 #include <vector>
 
 // A request from the moment it is made until its one answer. It can be sent more than once: what had no answer when the
@@ -27,11 +27,10 @@ public:
     const MessageType& type() const { return m_type; }
     // Whether it may go out over the next link. What costs something goes out only once, or the player might pay twice. Anything
     // else does so three times: a server that hangs up because of it would do so for ever. What belonged to a table or popup that
-    // has closed does not go out at all: the player may find there again what he has asked for, and would get it unseen. Nor does
-    // what he no longer expects.
-    bool mayGoOut(bool isSameSession, std::int64_t now) const
+    // has closed does not go out at all: the player may find there again what he has asked for, and would get it unseen.
+    bool mayGoOut(bool isSameSession) const
     {
-        const bool isWanted = (!m_callback || !m_owner.expired()) && now <= m_latest;
+        const bool isWanted = !m_callback || !m_owner.expired();
         const auto rule = m_type.whenReplyIsLost;
         const bool isSafe = rule == MessageType::SendAgain || (rule == MessageType::SendAgainInSession && isSameSession);
         return isWanted && m_timesSent < (isSafe ? 3 : 1);
@@ -47,6 +46,7 @@ private:
     int m_id = -1; // below 0 until it is sent
     int m_timesSent = 0;
     // Milliseconds by the clock that does not jump.
-    std::int64_t m_sentAt = 0, m_latest = std::numeric_limits<std::int64_t>::max();
+    std::int64_t m_sentAt = 0;
+    std::optional<std::int64_t> m_latest; // empty: the request never comes too late
 };
 using OpenRequests = std::vector<std::shared_ptr<OpenRequest>>;

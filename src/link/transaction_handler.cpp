@@ -44,6 +44,8 @@ void TransactionHandler::send(std::shared_ptr<OpenRequest> request)
         m_log.debug("{name} waits for the next login", {{"name", request->type().name}});
         return m_held.push_back(std::move(request));
     }
+    if (request->m_latest && m_loop.clock().uptime() > *request->m_latest)
+        return giveUp({std::move(request)});
     request->m_id = nextId();
     ++request->m_timesSent;
     request->m_sentAt = m_loop.clock().uptime();
@@ -58,7 +60,7 @@ void TransactionHandler::release(bool isSameSession)
     m_isHeld = false;
     OpenRequests late;
     for (auto& request : std::exchange(m_held, {}))
-        if (request->mayGoOut(isSameSession, m_loop.clock().uptime()))
+        if (request->mayGoOut(isSameSession))
             send(std::move(request));
         else
             late.push_back(std::move(request));

@@ -17,14 +17,13 @@ public:
     TransactionHandler(Loop& loop, ServerLink& link, const MessageTypes& types);
 
     template <class Request> void send(Request request) { send(std::make_shared<OpenRequest>(std::move(request))); }
-    // The callback gets the reply, success or failure, exactly once, unless its owner has ended by then. After `patience`, in
-    // milliseconds, the player no longer expects what he has asked for, and no later link takes the request.
+    // The callback gets the reply, success or failure, exactly once, unless its owner has ended by then. After `latest`, a moment
+    // of the clock's uptime, the player no longer expects what he has asked for, and the request does not go out any more.
     template <class Request, class Callback>
-    void send(Request request, const Lifetime& owner, Callback callback, std::optional<int> patience = {})
+    void send(Request request, const Lifetime& owner, Callback callback, std::optional<std::int64_t> latest = {})
     {
         auto open = std::make_shared<OpenRequest>(std::move(request), owner, std::move(callback));
-        if (patience)
-            open->m_latest = m_loop.clock().uptime() + *patience;
+        open->m_latest = latest;
         send(std::move(open));
     }
 

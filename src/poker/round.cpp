@@ -10,8 +10,12 @@
 #include "poker/text_keys.h"
 
 namespace {
-// Milliseconds. Whoever comes back to a lost link later than that no longer expects his press to put credits at stake.
-constexpr int EXPECTED = 30'000;
+// Whoever comes back to a lost link later no longer expects his press to put credits at stake.
+std::int64_t pressCountsUntil(const Resources& resources)
+{
+    constexpr int Expected = 30'000; // milliseconds
+    return resources.platform.loop().clock().uptime() + Expected;
+}
 }
 
 Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
@@ -91,13 +95,11 @@ void Round::doubleUp()
         return dispatch(HURRY);
     if (!canDoubleUp())
         return;
-    ask(
-        VPDoubleUpDealRequest{m_hand.id, m_forced.take()},
-        [this](const VPDoubleUpDealResponse& reply) {
-            if (succeeded(reply))
-                showDoubleUp(reply.id, 0);
-        },
-        EXPECTED);
+    const auto dealt = [this](const VPDoubleUpDealResponse& reply) {
+        if (succeeded(reply))
+            showDoubleUp(reply.id, 0);
+    };
+    ask(VPDoubleUpDealRequest{m_hand.id, m_forced.take()}, dealt, pressCountsUntil(m_resources));
 }
 
 void Round::hold(std::vector<int> slots)
@@ -144,7 +146,7 @@ void Round::answerClose(bool isClosed)
 
 // The requests to the server, and its answers
 
-template <class Request, class Answered> void Round::ask(Request request, Answered answered, std::optional<int> expected)
+template <class Request, class Answered> void Round::ask(Request request, Answered answered, std::optional<std::int64_t> latest)
 {
     constexpr int Patience = 500; // milliseconds
     m_wait = std::make_unique<Wait>();
@@ -158,7 +160,7 @@ template <class Request, class Answered> void Round::ask(Request request, Answer
         answered(reply);
         dispatch(CHANGED);
     };
-    m_resources.server.send(std::move(request), m_lifetime, hear, expected);
+    m_resources.server.send(std::move(request), m_lifetime, hear, latest);
 }
 
 // Looks for a hand of this game that is open: one that was left, here or on another device, or whose deal was never answered.
@@ -210,12 +212,10 @@ void Round::deal(std::int64_t bet)
         m_hand = {.id = reply.gameInstanceId, .bet = bet};
         showDealt(reply.hand, reply.handType, reply.casinoContext);
     };
-    const auto& clock = m_resources.platform.loop().clock();
-    findHand([this, bet, goOnWith, dealt, &clock, pressed = clock.uptime()](const VPGameStateResponse& found) {
+    findHand([this, bet, goOnWith, dealt, latest = pressCountsUntil(m_resources)](const VPGameStateResponse& found) {
         if (found.errodCode != ServerError::GameNotInProgress)
             return goOnWith(found);
-        if (const auto rest = int(pressed + EXPECTED - clock.uptime()); rest > 0)
-            ask(VPDealRequest{m_gameId, bet, m_forced.take()}, dealt, rest);
+        ask(VPDealRequest{m_gameId, bet, m_forced.take()}, dealt, latest);
     });
     dispatch(CHANGED); // locks the bet: the new, lower balance comes before the answer, and could lower the bet, too
 }

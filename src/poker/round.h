@@ -145,8 +145,9 @@ private:
     };
 
     void compareHands();
-    // After so many milliseconds, `expected`, no later link takes the request.
-    template <class Request, class Answered> void ask(Request request, Answered answered, std::optional<int> expected = {});
+    // The request does not go out any more after the moment `latest`.
+    template <class Request, class Answered>
+    void ask(Request request, Answered answered, std::optional<std::int64_t> latest = {});
     void findHand(std::function<void(const VPGameStateResponse&)> answered);
     void deal(std::int64_t bet);
     void draw();
