@@ -7,6 +7,7 @@
 #include "poker/options/theme_choices.h"
 #include "poker/options/theme_loading_screen.h"
 #include "poker/options/theme_tile.h"
+#include "poker/paytable/paytable.h"
 #include "poker/shortcuts.h"
 #include "poker/text_keys.h"
 #include "shell/game_loading_screen.h"
@@ -114,6 +115,10 @@ TEST_CASE_FIXTURE(Options, "poker: a choice counts at once, a theme only after a
     person.press("Yes");
     CHECK(files.wanted().theme == TableTheme::CLASSIC);
     CHECK_FALSE(popup);
+
+    model.player.vpConfig.paytableType = PaytableChoice::THEME;
+    open(OptionsPopup::Tab::Paytable);
+    CHECK(firstOf<OptionList>(*popup)->list().selected() == 0); // the table has the other theme still, and its paytable
 }
 
 TEST_CASE_FIXTURE(Options, "poker: more themes than there is room for begin beside the edge, not on it")

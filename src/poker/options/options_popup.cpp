@@ -61,8 +61,7 @@ std::vector<PopupTab> tabs(Resources& resources, const TableFiles& files, int ga
                 return choicePage(resources, PAYTABLE_SUBTITLE,
                     {{OPTIONS_PAYTABLE_DEFAULT, PAYTABLE_DEFAULT, PaytableChoice::HANDS},
                         {OPTIONS_PAYTABLE_CLASSIC, PAYTABLE_CLASSIC, PaytableChoice::CLASSIC}},
-                    PaytableChoice::due(choices.paytableType, files.wanted().theme), &VPConfig::paytableType,
-                    &Sent::paytableType);
+                    PaytableChoice::due(choices.paytableType, files.theme()), &VPConfig::paytableType, &Sent::paytableType);
             }},
         {title(GAMEPLAY_TITLE), OPTIONS_TAB_FLIP,
             [&resources, &choices] {
