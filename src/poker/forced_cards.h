@@ -8,7 +8,7 @@ public:
     ForcedCards(Console& console, const std::vector<int>& wildCards);
 
     // Returns the named cards. They count for one deal, draw or double-up only.
-    std::optional<std::vector<int>> take() { return std::exchange(m_cards, std::nullopt); }
+    std::optional<std::vector<int>> useOnce() { return std::exchange(m_cards, std::nullopt); }
 
 private:
     std::string force(std::vector<int> cards);

@@ -6,17 +6,17 @@ class PokerController;
 class TableView;
 
 // What all parts of an open game need to draw and to play.
-struct TableRules {
+struct TableNeeds {
     TableLook look;
     Paylines paylines;
 };
 
 // An open game, from the moment that its set-up is known until the player leaves it. It has the round and the nodes that show
-// it. TableRules is the first base, since it must outlast the nodes.
-class OpenTable final : private TableRules, public Node {
+// it. TableNeeds is the first base, since it must outlast the nodes.
+class OpenTable final : private TableNeeds, public Node {
 public:
-    OpenTable(PokerController& module, int gameId, float headerHeight, TableRules rules)
-        : TableRules(std::move(rules))
+    OpenTable(PokerController& module, int gameId, float headerHeight, TableNeeds needs)
+        : TableNeeds(std::move(needs))
         , m_module(module)
         , m_gameId(gameId)
         , m_headerHeight(headerHeight)

@@ -61,8 +61,8 @@ void PokerController::askForSetUp()
 void PokerController::makeTable(const VPInitResponse& setUp)
 {
     const auto bonusBet = setUp.bet;
-    TableRules rules{{m_resources, m_theme.colours(), m_theme.files(), setUp.wildCards}, Paylines(setUp.paylines, bonusBet)};
-    m_opening->table = make<OpenTable>(*this, m_latestGameId, m_headerHeight, std::move(rules));
+    TableNeeds needs{{m_resources, m_theme.colours(), m_theme.files(), setUp.wildCards}, Paylines(setUp.paylines, bonusBet)};
+    m_opening->table = make<OpenTable>(*this, m_latestGameId, m_headerHeight, std::move(needs));
     m_resources.actions.log(ClientAction::GameLoadComplete, m_latestGameId);
     m_opening->table->round().start(m_opening->lifetime.bind([this] {
         const auto opening = std::exchange(m_opening, nullptr);

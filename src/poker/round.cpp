@@ -30,11 +30,11 @@ Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
     // knows by then whether the player must first see his cards.
     m_resources.model.player.on(AppEvent::PLAYER_CHANGE_LEVEL, m_lifetime, [this] { tellOfLevels(); });
     m_resources.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] { m_hasComeBack = true; });
-    m_resources.model.player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, [this] { compareHands(); });
+    m_resources.model.player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, [this] { checkOpenHands(); });
 }
 
 // After a login, the list of open hands tells what the player has done on another device.
-void Round::compareHands()
+void Round::checkOpenHands()
 {
     auto* game = m_resources.model.catalogue.byId(m_gameId);
     if (!game || !m_resources.model.catalogue.areHandsListed() || isWaiting() || isTurning() || m_isLeaving)
@@ -44,7 +44,8 @@ void Round::compareHands()
     const bool isOpen = canHold() || m_now.state == State::Won || m_now.state == State::Doubled;
     if (std::exchange(m_hasComeBack, false) && isOpen && !isHere)
         return askForState([this](const VPGameStateResponse& reply) { reply.isSuccess ? show(reply) : failed(reply); });
-    // A hand that another device has left stays free until the player presses DEAL, since he may go on there.
+    // A hand that still has a session comes back at once, for example if the answer to its deal was lost. A hand without one was
+    // left on another device. It stays free until the player presses DEAL, since he may go on there.
     if (canChangeBet() && !game->incomplete().empty() && !game->incomplete().front().session.empty())
         start([] {});
 }
@@ -76,7 +77,8 @@ void Round::press(std::int64_t bet)
     answerClose(false);
     if (m_now.state == State::Picking)
         return reveal();
-    if (!finishCounts())
+    letPopupsCome();
+    if (!m_resources.popups.isEmpty())
         return m_log.info("We have pop-ups to show, don't deal yet.");
     if (m_now.state == State::Ready)
         return deal(bet);
@@ -99,7 +101,7 @@ void Round::doubleUp()
         if (succeeded(reply))
             showDoubleUp(reply.id, 0);
     };
-    ask(VPDoubleUpDealRequest{m_hand.id, m_forced.take()}, dealt, pressCountsUntil(m_resources));
+    ask(VPDoubleUpDealRequest{m_hand.id, m_forced.useOnce()}, dealt, pressCountsUntil(m_resources));
 }
 
 void Round::hold(std::vector<int> slots)
@@ -115,19 +117,18 @@ void Round::hold(std::vector<int> slots)
     dispatch(CHANGED);
 }
 
-// Ends the counting of the balance, and lets news appear. Returns false if there is a popup now.
-bool Round::finishCounts()
+// Ends all that keeps popups back.
+void Round::letPopupsCome()
 {
     m_now.keptBack = {};
     tellOfLevels();
     if (m_resources.popups.isHeld()) // by a balance that is still counted up
         dispatch(AppEvent::COMPLETE_CREDITS_ROLLUP);
-    return m_resources.popups.isEmpty();
 }
 
 void Round::close(std::function<void(bool)> done)
 {
-    m_closed = std::move(done);
+    m_closing = std::move(done);
     if (m_now.collecting != Collecting::No)
         return; // finish() will call `done`
     if (step() == Step::Collect && !isWaiting() && !m_isLeaving)
@@ -138,10 +139,10 @@ void Round::close(std::function<void(bool)> done)
 
 void Round::answerClose(bool isClosed)
 {
-    if (!m_closed)
+    if (!m_closing)
         return;
     m_isLeaving = isClosed;
-    m_resources.platform.loop().nextFrame(m_lifetime, [done = std::exchange(m_closed, nullptr), isClosed] { done(isClosed); });
+    m_resources.platform.loop().nextFrame(m_lifetime, [done = std::exchange(m_closing, nullptr), isClosed] { done(isClosed); });
 }
 
 // The requests to the server, and its answers
@@ -215,7 +216,7 @@ void Round::deal(std::int64_t bet)
     findHand([this, bet, goOnWith, dealt, latest = pressCountsUntil(m_resources)](const VPGameStateResponse& found) {
         if (found.errodCode != ServerError::GameNotInProgress)
             return goOnWith(found);
-        ask(VPDealRequest{m_gameId, bet, m_forced.take()}, dealt, latest);
+        ask(VPDealRequest{m_gameId, bet, m_forced.useOnce()}, dealt, latest);
     });
     dispatch(CHANGED); // locks the bet: the new, lower balance comes before the answer, and could lower the bet, too
 }
@@ -224,7 +225,7 @@ void Round::draw()
 {
     ask(VPDrawRequest{.gameInstanceId = m_hand.id,
             .hold = m_now.held,
-            .gaffe = m_forced.take(),
+            .gaffe = m_forced.useOnce(),
             .casinoContext = VPDrawData{m_look.theme()}},
         [this](const VPDrawResponse& reply) {
             if (succeeded(reply))
@@ -259,7 +260,7 @@ void Round::answerCollect(const VPCompleteGameResponse& reply)
         m_now.collecting = Collecting::No; // from now on, the player collects the win himself
         dispatch(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND); // takes the sound back, since no win comes into the balance
         // The hand is over, or another device plays it. If it is still open, the next table goes on with it.
-        if (m_closed && reply.errodCode == ServerError::GameNotInProgress)
+        if (m_closing && reply.errodCode == ServerError::GameNotInProgress)
             return answerClose(true);
     }
     if (!succeeded(reply))
@@ -269,15 +270,14 @@ void Round::answerCollect(const VPCompleteGameResponse& reply)
         m_hand.won = 0; // otherwise the win stays visible, with the cards
     m_resources.model.player.dispatch(AppEvent::PLAYER_CHANGE_LEVEL); // shows a new level before a popup tells of it
     dispatch(COLLECTED,
-        {std::max<std::int64_t>(reply.creditsWon, 0), collectsItself(), m_hand.isBigWin,
-            reply.casinoContext.value_or(MetaGameDataUpdate{})});
+        {std::max<std::int64_t>(reply.creditsWon, 0), m_hand.isBigWin, reply.casinoContext.value_or(MetaGameDataUpdate{})});
 }
 
 void Round::finish()
 {
     if (m_now.state != State::Collected)
         return;
-    reset(collectsItself() || m_closed ? Cards::Stay : Cards::TurnBack); // a player who leaves would only hear them turn
+    reset(collectsItself() || m_closing ? Cards::Stay : Cards::TurnBack); // a player who leaves would only hear them turn
     dispatch(CHANGED);
     answerClose(true);
 }
@@ -288,14 +288,14 @@ void Round::finish()
 // reads nothing. Two failures in a row end that.
 bool Round::succeeded(const Response& reply)
 {
-    const bool wasRefused = std::exchange(m_hand.wasRefused, !reply.isSuccess);
+    const bool hadFailed = std::exchange(m_hand.hasFailed, !reply.isSuccess);
     if (reply.isSuccess)
         return true;
-    if (wasRefused) {
+    if (hadFailed) {
         failed(reply);
-    } else if (reply.errodCode == ServerError::GameNotInProgress || (m_hasComeBack && !m_closed)) {
+    } else if (reply.errodCode == ServerError::GameNotInProgress || (m_hasComeBack && !m_closing)) {
         goOn();
-        m_hand.wasRefused = reply.isRefused(); // a lost answer is no refusal
+        m_hand.hasFailed = reply.isRefused(); // a lost answer does not count for the next time
     } else {
         dispatch(FAILED, GeneralPokerMessage::TRANSACTION_ERROR);
         answerClose(false);
@@ -305,7 +305,7 @@ bool Round::succeeded(const Response& reply)
 
 void Round::goOn()
 {
-    if (!m_hand.wasRefused || isWaiting())
+    if (!m_hand.hasFailed || isWaiting())
         return; // the table has begun anew, or the player has gone on already
     askForState([this](const VPGameStateResponse& reply) {
         if (reply.isSuccess)
@@ -321,7 +321,7 @@ void Round::goOn()
 void Round::failed(const Response& reply)
 {
     const bool isGone = reply.errodCode == ServerError::GameNotInProgress;
-    m_hand.wasRefused = false;
+    m_hand.hasFailed = false;
     if (isGone)
         endHand();
     if (isGone || !canLeave())

@@ -57,7 +57,6 @@ public:
     // The server has added the win to the balance. The listener that tells the player of new levels calls finish() after that.
     struct Collected {
         std::int64_t won;
-        bool byItself; // the win was collected without a press
         bool isBigWin;
         MetaGameDataUpdate levels;
     };
@@ -69,7 +68,7 @@ public:
     // A request has failed. The listener shows the player this text, and calls goOn() after that.
     static constexpr EventType<std::string_view> FAILED{"failed"};
     static constexpr EventType<> LEVELS{"levels"}; // the present levels may be shown
-    // Raised after each event above, since the functions below may return something new.
+    // The functions below may return something new.
     static constexpr EventType<> CHANGED{"changed"};
 
     // The player's presses.
@@ -98,7 +97,7 @@ public:
     bool canDoubleUp() const { return m_now.canDouble && m_now.state != State::Collected; }
     // The win that is shown is collected without a press.
     bool collectsItself() const { return m_now.collecting == Collecting::ByItself; }
-    // A press lets the cards lie there at once.
+    // The cards of a deal or draw still turn, and a press lets them lie there at once. It is never true in a double-up.
     bool isTurning() const { return m_now.state == State::Dealing || m_now.state == State::Drawing; }
     std::int64_t win() const { return m_now.state == State::Drawing ? 0 : m_hand.won; } // the amount that the table shows
     // The stake of a double-up.
@@ -120,7 +119,7 @@ private:
 
         int doubleUpWins = 0; // how many double-ups were won in a row
         bool isBigWin = false;
-        bool wasRefused = false; // the server has refused what the player has wanted last
+        bool hasFailed = false; // the last request about this hand has failed; see succeeded()
     };
     // Keeps popups back until the player has seen his cards, and news until he has read that he has lost.
     struct KeptBack {
@@ -144,7 +143,7 @@ private:
         Lifetime lifetime;
     };
 
-    void compareHands();
+    void checkOpenHands();
     // The request does not go out any more after the moment `latest`.
     template <class Request, class Answered>
     void ask(Request request, Answered answered, std::optional<std::int64_t> latest = {});
@@ -170,7 +169,7 @@ private:
     KeptBack keepBack();
     void endHand();
     void reset(Cards cards = Cards::TurnBack);
-    bool finishCounts();
+    void letPopupsCome();
     void answerClose(bool isClosed);
 
     Logger m_log{"PokerController"};
@@ -185,7 +184,7 @@ private:
     DealtHand m_hand;
     Now m_now;
     std::unique_ptr<Wait> m_wait;
-    std::function<void(bool)> m_closed; // the callback of close()
-    bool m_hasComeBack = false; // the player has logged in again, and the hand has not been compared with the list yet
+    std::function<void(bool)> m_closing; // the callback of close(), until it is called
+    bool m_hasComeBack = false; // the player has logged in again, and checkOpenHands() has not looked at his hand yet
     bool m_isLeaving = false; // the table is removed within a frame, so presses no longer count
 };

@@ -24,7 +24,7 @@ Opened<Node> openLevelPopups(Resources& resources, const MetaGameDataUpdate& lev
     return last;
 }
 
-void tellLevels(
+void finishAfterLevels(
     Resources& resources, Round& round, const Lifetime& module, const Lifetime& table, const Round::Collected& collected)
 {
     const auto goOn = [&resources, &round, isBigWin = collected.isBigWin] {
@@ -45,14 +45,14 @@ void tellLevels(
 }
 
 void addRoundPopups(
-    Resources& resources, Round& round, const Lifetime& module, const Lifetime& table, std::function<void()> playForLess)
+    Resources& resources, Round& round, const Lifetime& module, const Lifetime& table, std::function<void()> lowerBet)
 {
     round.on(Round::CANNOT_PAY, table,
-        [&, act = table.bind(std::move(playForLess))] { resources.popups.open(Node::make<CreditsLowPopup>(resources, act)); });
+        [&, act = table.bind(std::move(lowerBet))] { resources.popups.open(Node::make<CreditsLowPopup>(resources, act)); });
     round.on(Round::FAILED, table, [&](std::string_view text) {
         const auto notice = resources.popups.open(failureNotice(resources, text));
         notice->on(CLOSE, table, [&round] { round.goOn(); });
     });
-    const auto tell = [&](const Round::Collected& collected) { tellLevels(resources, round, module, table, collected); };
-    round.on(Round::COLLECTED, table, tell, AFTER_OTHERS); // the table shows the win first
+    const auto finish = [&](const Round::Collected& collected) { finishAfterLevels(resources, round, module, table, collected); };
+    round.on(Round::COLLECTED, table, finish, AFTER_OTHERS); // the table shows the win first
 }

@@ -146,7 +146,7 @@ void Round::turned()
     if (m_now.state == State::Won && !m_now.canDouble && !m_isLeaving)
         collect(Collecting::ByItself);
     if (m_hasComeBack)
-        compareHands();
+        checkOpenHands();
     dispatch(CHANGED);
 }
 

@@ -13,11 +13,11 @@ bool canPlay(const Player& player)
     return bets.empty() || player.credits() >= bets.front();
 }
 
-Answers answers(Resources& resources, std::function<void()> playForLess)
+Answers answers(Resources& resources, std::function<void()> lowerBet)
 {
     const auto& texts = resources.texts;
     const auto goOn = canPlay(resources.model.player) ? PopupMessage::CREDITS_BTN_PLAY : GeneralUIMessage::BUTTON_OK;
-    return {{.text = texts.get(goOn), .act = std::move(playForLess), .isBack = true},
+    return {{.text = texts.get(goOn), .act = std::move(lowerBet), .isBack = true},
         {.text = texts.get(PopupMessage::CREDITS_BTN_BUY),
             .act = [&screens = resources.screens] { screens.dispatch(Screens::STORE); }}};
 }
@@ -28,9 +28,9 @@ std::string_view textFor(const Player& player)
 }
 }
 
-CreditsLowPopup::CreditsLowPopup(Resources& resources, std::function<void()> playForLess)
+CreditsLowPopup::CreditsLowPopup(Resources& resources, std::function<void()> lowerBet)
     : Question(resources, NoticeText{.text = resources.texts.get(textFor(resources.model.player))},
-        answers(resources, std::move(playForLess)), PopupSetup{.stripe = PopupSetup::Stripe::None})
+        answers(resources, std::move(lowerBet)), PopupSetup{.stripe = PopupSetup::Stripe::None})
 {
 }
 

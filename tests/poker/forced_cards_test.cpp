@@ -15,8 +15,8 @@ TEST_CASE("poker: developers choose the next cards by commands, which go with th
         CHECK(answer("dealerWild") == "Gaffing card IDs: 65, 12, 38, 51, 25\n");
         CHECK(answer("gaffe 0,1,2").starts_with("Wrong number of values"));
         CHECK(answer("dealerAce") == "Command not found\n"); // there are too few wild cards
-        CHECK(forced.take() == std::vector{65, 12, 38, 51, 25});
-        CHECK_FALSE(forced.take());
+        CHECK(forced.useOnce() == std::vector{65, 12, 38, 51, 25});
+        CHECK_FALSE(forced.useOnce());
     }
     CHECK(answer("royalFlush") == "Command not found\n");
 }
