@@ -7,7 +7,6 @@
 
 namespace LobbyMessage {
 inline constexpr std::string_view
-    LEVEL = "Labels.PlayerLevel",
     NEW_GAME = "GameRoom.NewGameLabel",
     CONTINUE_HAND_LINE1 = "Lobby.ContinueHandQuestion1",
     CONTINUE_HAND_LINE2 = "Lobby.ContinueHandQuestion2",

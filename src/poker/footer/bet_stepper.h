@@ -14,7 +14,6 @@ public:
     {
     }
     BetChoice& choice() { return m_choice; }
-    const BetChoice& choice() const { return m_choice; }
     void press(int steps); // does what the buttons do, but without a sound
     void setEnabled(bool enabled);
     void setStake(std::int64_t stake); // shows the stake of a double-up in place of the bet; 0: shows the bet

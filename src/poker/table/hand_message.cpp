@@ -101,7 +101,6 @@ void HandMessage::setText(std::string text, PillType type, std::string upperText
     m_text->setText(std::move(text));
     m_upperText->setText(std::move(upperText));
     showText(true);
-    m_canBeTapped = true;
     if (m_pillSounds == PillSounds::No)
         play(m_sound);
     if (type == PillType::Win && isAnimated()) {
@@ -175,7 +174,6 @@ void HandMessage::end()
 void HandMessage::hide()
 {
     m_stay.stop();
-    m_canBeTapped = false;
     if (m_animation)
         std::exchange(m_animation, nullptr)->remove();
     for (auto* background : m_backgrounds)

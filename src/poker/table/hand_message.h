@@ -9,7 +9,7 @@ class SlicedImage;
 class SoundController;
 
 enum class PillType { Win, Lose, Push }; // Push: neither side of a double-up has won
-enum class PillSounds { No, Yes }; // Yes: one sound when the pill comes, then that of the result, and one when it goes
+enum class PillSounds { No, Yes }; // Yes: an animated pill also sounds as it comes and goes, and the result in between
 
 inline constexpr EventType<> COMPLETE{"complete"}; // the movement that was asked for has ended
 
@@ -27,8 +27,8 @@ public:
 
     float width() const override { return m_width; }
     float height() const override { return m_height; }
-    // The whole pill can be tapped, also while it still comes.
-    Rectangle ownBounds() const override { return m_canBeTapped ? Rectangle{0, 0, m_width, m_height} : Rectangle(); }
+    // An interactive pill can be tapped as long as its text is visible, also while the pill still comes.
+    Rectangle ownBounds() const override { return m_text->isVisible() ? Rectangle{0, 0, m_width, m_height} : Rectangle(); }
 
 private:
     void build() override;
@@ -53,7 +53,6 @@ private:
     Sparks* m_sparks = nullptr;
 
     PillType m_type = PillType::Win;
-    bool m_canBeTapped = false;
     Timer m_stay;
     std::string m_sound; // that of the result
     PillSounds m_pillSounds = PillSounds::No;
