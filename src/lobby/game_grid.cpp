@@ -9,7 +9,7 @@
 #include <cmath>
 
 namespace {
-// The free width becomes a gap between two columns, and half a gap beside the first and the last.
+// The gap between two columns. It is so narrow that at least half a gap is left beside the first and the last.
 float columnGap(float width, float tile)
 {
     return std::min(2 * PADDING, std::floor((width - GameGrid::COLUMNS * tile) / GameGrid::COLUMNS));

@@ -7,7 +7,8 @@
 
 class GameGrid;
 
-// The screen on which the player chooses a game and collects the credits that wait there. Here, the Back key leaves the app.
+// The screen on which the player chooses a game and collects the credits that wait there. Here, the Back key asks whether to
+// leave the app.
 class Lobby final : public Node {
 public:
     Lobby(Resources& resources, float headerHeight)

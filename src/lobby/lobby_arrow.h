@@ -14,5 +14,5 @@ private:
     void build() override;
 
     Image* m_glow = nullptr;
-    std::optional<Lifetime> m_pulse; // exists while the arrow is visible
+    std::optional<Lifetime> m_pulse; // exists while the arrow glows
 };

@@ -41,9 +41,9 @@ void LobbyCredits::collect(int gameId)
             m_isCollecting = false;
             const bool isEmpty = reply.errodCode == CGPError::NoCoinsAvailableToHarvest;
             if (m_failed && isEmpty)
-                m_resources.server.dispatch(TransactionHandler::DOUBTED); // They were paid in spite of the failure.
+                m_resources.server.dispatch(TransactionHandler::DOUBTED); // paid all the same: a new login brings the balance
             m_failed = reply.isSuccess || isEmpty ? std::nullopt : std::optional(gameId);
-            const auto failure = reply.isRefused() && !isEmpty ? Answer::Refused : Answer::NothingThere;
+            const auto failure = reply.isRefused() && !isEmpty ? Answer::Refused : Answer::NothingCame;
             dispatch(ANSWERED, {gameId, reply.isSuccess ? Answer::Collected : failure});
             dispatch(CHANGED);
         });

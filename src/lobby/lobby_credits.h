@@ -11,7 +11,7 @@ public:
     static constexpr EventType<> CHANGED{"changed"}; // the waiting credits have changed, or whether they are being collected
     enum class Answer {
         Collected,
-        NothingThere, // for example because an earlier answer was lost with the connection, or this one
+        NothingCame, // no credits wait any more, or the answer was lost with the connection
         Refused
     };
     struct Collection {

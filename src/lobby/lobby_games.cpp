@@ -43,7 +43,7 @@ void LobbyGames::listen()
         dispatch(CHANGED);
         sortIfByLevel();
     };
-    server.on(RECEIVED<VPGameNotNewEvent>, m_lifetime, change); // the game changes its place when its first hand ends
+    server.on(RECEIVED<VPGameNotNewEvent>, m_lifetime, change); // the order waits until the game's first hand has ended
     server.on(RECEIVED<GameLevelUpEvent>, m_lifetime, changeLevel);
     // The order also follows the progress towards the next level. The lobby does not show that progress, so only the order
     // changes.

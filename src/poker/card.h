@@ -33,4 +33,4 @@ private:
     }
     int m_id;
 };
-std::string toString(Card card); // for the log: "10Hearts"
+std::string toString(Card card); // for tests: "10Hearts"

@@ -11,7 +11,7 @@ struct TableLook {
     Resources& resources;
     const Skin& colours; // of the table, in the present theme
     const TableFiles& files;
-    std::vector<int> wildCards = {}; // the ids of this game's wild cards, among them that of the joker
+    std::vector<int> wildCards = {}; // the ids of this game's wild cards, for example the joker's
 
     int theme() const { return files.theme(); }
     VPConfig& choices() const; // what the player has chosen, and may change at any time

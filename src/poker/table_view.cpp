@@ -180,7 +180,7 @@ void TableView::showDealt(const Round::Dealt& dealt)
         if (!dealt.sound.empty())
             m_look.resources.audio.play(dealt.sound);
     });
-    m_hand->setHand(dealt.hand, Hand::Held::Released, Hand::Pays::No);
+    m_hand->setHand(dealt.hand, Hand::Held::Released, Hand::Pays::No); // no pill follows, so the cards do not turn back
 }
 
 void TableView::showDrawn(const Round::Drawn& drawn)

@@ -11,7 +11,7 @@ ThemeLoader::ThemeLoader(Resources& resources)
     , m_files(resources.app, resources.config, resources.languages, resources.settings, resources.assets, resources.model.player)
     , m_colours(resources.assets, TableFiles::SKIN_FILE, resources.app, [this] { return m_files.theme(); })
 {
-    // On a screen with smaller pixels, the table's art follows that of the other screens.
+    // When the window comes to a monitor with smaller pixels, the app loads sharper art, and then the table does, too.
     resources.skin.on(RESKIN, m_lifetime, [this] {
         const int scale = m_files.wanted().scale;
         if (!m_complete || m_complete->scale == scale)
@@ -78,7 +78,7 @@ AssetList ThemeLoader::listPictures()
 void ThemeLoader::finish()
 {
     const auto before = std::exchange(m_atlases, {});
-    auto list = listPictures();
+    auto list = listPictures(); // fills m_atlases again
     for (const auto& atlas : before) // Themes use the same names for their pictures, so those of another theme must go.
         if (!m_atlases.contains(atlas))
             m_resources.assets.removeAtlas(atlas);
@@ -87,7 +87,7 @@ void ThemeLoader::finish()
     AssetLoader::Task came;
     if (!m_resources.assets.holds(m_files.wildLabel().name)) // the cards can do without it for a while
         came = [this] { m_resources.skin.dispatch(RESKIN); };
-    m_resources.loader.loadLater(std::move(list), *m_current, std::move(came));
+    m_resources.loader.loadLater(std::move(list), *m_current, std::move(came)); // only what is not there yet
     if (m_complete == m_files.look())
         return;
     m_complete = m_files.look();

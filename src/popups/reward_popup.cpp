@@ -17,8 +17,8 @@ RewardPopup::RewardPopup(
 
 void RewardPopup::close()
 {
-    // What the model no longer has was redeemed with another popup or on another device. Of a reward whose credits were taken
-    // there, it may still have the themes, which the player chooses in the game options.
+    // What the model no longer has was redeemed elsewhere. A reward without credits has only themes left, which the player
+    // chooses in the game options.
     std::erase_if(m_notifications, [this](const auto& id) {
         const auto* notification = m_resources.model.notifications.byId(id);
         const auto* reward = notification ? notification->reward() : nullptr;

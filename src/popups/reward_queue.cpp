@@ -34,7 +34,7 @@ Opened<Popup> RewardQueue::open(Make make, const Ids& ids)
     return m_entries.emplace_back(std::move(told)).popup;
 }
 
-void RewardQueue::openMerged(Make make, Ids ids)
+void RewardQueue::openMerged(Make make, const Ids& ids)
 {
     Ids all;
     for (const auto& entry : m_entries)

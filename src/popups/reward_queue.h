@@ -20,7 +20,7 @@ public:
     // nothing.
     Opened<Popup> open(Make make, const Ids& ids);
     // Opens one popup for these notifications and for those of the popups of this kind that still wait, which it closes.
-    void openMerged(Make make, Ids ids);
+    void openMerged(Make make, const Ids& ids);
     // The server has closed this notification. A popup that still waits will not tell of it any more. If the player sees a
     // popup that tells of it, nothing changes.
     void close(const std::string& id);

@@ -18,7 +18,7 @@ private:
     void showTheme(const Notification& notification);
     void closeIfPurchase(const Notification& notification); // the store itself tells the player of a purchase
 
-    // The promotions of themes that the player has seen. A login does not show them again, though the server may still list them.
+    // Ids of notifications whose themes the player has seen. A login does not show them again, even if the server lists them.
     std::vector<std::string> seenThemes() const;
     void setSeenThemes(const std::vector<std::string>& ids);
 

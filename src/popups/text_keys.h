@@ -26,7 +26,7 @@ inline constexpr std::string_view
     LEVELUP_GAME_TEXT2 = "Popups.GameLevelLevelLabel",
     LEVELUP_CONTENTS_TITLE = "Popups.PlayerLevelAwarded",
     LEVELUP_CONTENTS_MAXBET = "Popups.PlayerLevelMaxBet",
-    LEVELUP_GAME_THEME_FULL_TITLE = "Popups.Congratulations",
+    LEVELUP_GAME_THEME_FULL_TITLE = "Popups.Congratulations", // this one and the next three: ThemeChoicePopup
     LEVELUP_GAME_THEMES_FULL_TEXT = "Popups.MilestoneThemeUnlocks",
     LEVELUP_GAME_THEME_FULL_PLAY = "Popups.MilestonePlayButton",
     LEVELUP_GAME_THEME_FULL_UNLOCK = "Popups.MilestoneUnlockButton",

@@ -4,7 +4,7 @@
 
 // What the parts of the footer have in common.
 
-// Gives `part` a shadow straight below it. All buttons and meters of the footer have such a shadow.
+// Gives a meter or a small button a shadow straight below it.
 void castShadow(const TableLook& look, Node& part);
 
 // Makes the caption below a part of this size. `text` is a key.

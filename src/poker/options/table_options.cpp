@@ -15,7 +15,7 @@ void TableOptions::open(int gameId, Node* table, Tab tab)
     m_popup = m_resources.windows.open(Node::make<OptionsPopup>(m_resources, m_theme.files(), gameId, tab));
     m_popup->on(CLOSE, *m_opening, [this] {
         if (m_table && paytable() != m_paytableBefore)
-            m_resources.skin.dispatch(RESKIN);
+            m_resources.skin.dispatch(RESKIN); // the open table then changes the style of its paytable
     });
     m_popup->on(OptionsPopup::THEME_CHOSEN, *m_opening, [this] { changeTheme(); });
 }

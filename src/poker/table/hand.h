@@ -46,7 +46,7 @@ public:
     std::vector<int> highlightedIds() const;
 
     void setHoldable(bool holdable);
-    void setAutoHoldIndices(const std::vector<int>& slots); // holds these cards for the player, without an event
+    void setAutoHoldIndices(const std::vector<int>& slots); // holds these cards for the player, with one sound and no event
     void setHeldInFront(bool inFront); // the badge is seen on a card's back, too
     void setHeldButtonLocale(std::string_view key); // `key` is that of a text
     void skipNextCardBackSound() { m_soundsSingle = true; } // the next reset() plays a sound for each card, not CARD_BACK
