@@ -101,7 +101,7 @@ void App::logIn()
     m_ratingPrompt.emplace(m_services.platform.device(), m_services.config, m_services.texts, m_services.screens);
     m_services.link.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] {
         showMainScreen();
-        m_services.store.loggedIn();
+        m_services.purchases.loggedIn();
     });
     registerForPush();
     m_login.start();

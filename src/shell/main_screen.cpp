@@ -117,7 +117,7 @@ void MainScreen::open(std::unique_ptr<Popup> window)
 
 void MainScreen::addStore()
 {
-    m_store.emplace(m_services.resources, *m_drawers, m_services.store);
+    m_store.emplace(m_services.resources, *m_drawers, m_services.purchases);
     onCommand(Screens::STORE, [this] { m_store->open(); });
     m_services.console.add("store", "Opens or closes the store [open or close]", lifetime(), [this](const std::string& command) {
         if (command == "close")

@@ -85,7 +85,7 @@ struct Services {
         bridge.isAvailable() ? &pageLogin : nullptr}};
 
     PracticeBilling billing{resources, dialogs};
-    CasinoStoreManager store{resources, billing};
+    CasinoStoreManager purchases{resources, billing};
 
     ConnectionCommands commands{console, platform.device(), rest, link, healthMonitor, app};
     GameKinds games;

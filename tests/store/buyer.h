@@ -19,7 +19,7 @@ struct Buyer : StartedGame {
     }
     void buy(const StoreItem& item)
     {
-        services().store.purchase(item, owner, [this](PurchaseStatus status, const std::string& order) {
+        services().purchases.purchase(item, owner, [this](PurchaseStatus status, const std::string& order) {
             answers.push_back(status);
             orderNumber = order;
         });

@@ -211,7 +211,7 @@ TEST_CASE_FIXTURE(Buyer, "store: the device's shop has the last word on what the
     std::optional<std::vector<StoreItem>> products;
     const auto load = [&] {
         products.reset();
-        services().store.loadProducts(catalogue(), owner, [&](std::vector<StoreItem> items) { products = std::move(items); });
+        services().purchases.loadProducts(catalogue(), owner, [&](std::vector<StoreItem> items) { products = std::move(items); });
         REQUIRE(until([&] { return products.has_value(); }));
     };
     turnSwitch("config", {{"odd", true}});
