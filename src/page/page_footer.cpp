@@ -27,17 +27,17 @@ void PageFooter::build()
     m_legal = &add<LegalLinks>(m_resources, lobbyWidth, lowest - y + PageFrame::LEGAL_PADDING);
     m_legal->setY(y);
     m_resources.stage.on(RESIZE, lifetime(), [this] { place(); });
-    show(Below::Lobby);
+    show(Screen::Lobby);
 }
 
-void PageFooter::show(Below what, int gameId)
+void PageFooter::show(Screen screen, int gameId)
 {
-    m_below = what;
+    m_screen = screen;
     if (m_friendsBar) {
-        if (what != Below::Loading) // the friends' levels change only when the game is there
-            m_friendsBar->setGame(what == Below::Game ? gameId : Resources::NOT_IN_GAME);
-        m_friendsBar->setTouchable(what != Below::Loading);
-        m_ticker->setInGame(what == Below::Game);
+        if (screen != Screen::Loading) // the friends' levels change only when the game is there
+            m_friendsBar->setGame(screen == Screen::Game ? gameId : Resources::NOT_IN_GAME);
+        m_friendsBar->setTouchable(screen != Screen::Loading);
+        m_ticker->setInGame(screen == Screen::Game);
     }
     place();
 }
@@ -45,7 +45,7 @@ void PageFooter::show(Below what, int gameId)
 void PageFooter::place()
 {
     const auto stage = m_resources.stage.stageSize();
-    const bool isInGame = m_below == Below::Game;
+    const bool isInGame = m_screen == Screen::Game;
     // In the lobby the footer has `free` pixels more than it needs, and stands in the middle of its room.
     const float free = m_frame.footer - m_frame.gameFooter;
     const float width = m_frame.isFullWidth ? stage.width : usableWidth(m_resources) - 2 * PADDING;

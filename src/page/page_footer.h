@@ -16,8 +16,8 @@ public:
     {
     }
 
-    enum class Below { Lobby, Loading, Game }; // Loading: a game loads
-    void show(Below what, int gameId = Resources::NOT_IN_GAME);
+    enum class Screen { Lobby, Loading, Game }; // what the footer stands below; Loading: a game loads
+    void show(Screen screen, int gameId = Resources::NOT_IN_GAME);
 
 private:
     void build() override;
@@ -25,7 +25,7 @@ private:
 
     Resources& m_resources;
     const PageFrame m_frame{m_resources};
-    Below m_below = Below::Lobby;
+    Screen m_screen = Screen::Lobby;
     Ticker* m_ticker = nullptr;
     FriendsBar* m_friendsBar = nullptr;
     LegalLinks* m_legal = nullptr;

@@ -158,10 +158,10 @@ void Centre::showFooter()
 {
     if (!m_footer)
         return;
-    auto below = PageFooter::Below::Loading;
+    auto screen = PageFooter::Screen::Loading;
     if (m_game.state() == OpenGame::State::Lobby)
-        below = PageFooter::Below::Lobby;
+        screen = PageFooter::Screen::Lobby;
     else if (m_game.hasTable() && !m_loadsArt)
-        below = PageFooter::Below::Game;
-    m_footer->show(below, m_game.gameId());
+        screen = PageFooter::Screen::Game;
+    m_footer->show(screen, m_game.gameId());
 }

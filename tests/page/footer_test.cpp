@@ -40,7 +40,7 @@ TEST_CASE("page: the footer in all languages, on narrow and wide pages, as their
             CHECK(member.app.person.awaits("$80,000"));
             CHECK(footer.y() == 830 - 280 + 51);
             save("lobby");
-            footer.show(PageFooter::Below::Game, 4);
+            footer.show(PageFooter::Screen::Game, 4);
             CHECK(footer.y() == 830 - 280 + 101);
             save("game");
             footer.remove();
@@ -62,9 +62,9 @@ TEST_CASE("page: a footer may span the page; it follows when that becomes wider,
     const auto& legal = *firstOf<LegalLinks>(footer);
     for (const float width : {1000.f, 1400.f}) {
         app.platform->resize(int(width), 830);
-        for (const auto& [below, name, top, links] : {std::tuple{PageFooter::Below::Lobby, "lobby", 830 - 280 + 55, 156},
-                 {PageFooter::Below::Game, "game", 830 - 171, 151}}) {
-            footer.show(below);
+        for (const auto& [screen, name, top, links] : {std::tuple{PageFooter::Screen::Lobby, "lobby", 830 - 280 + 55, 156},
+                 {PageFooter::Screen::Game, "game", 830 - 171, 151}}) {
+            footer.show(screen);
             app.platform->pass(1100);
             CHECK(footer.x() == 0);
             CHECK(footer.y() == top);
@@ -109,11 +109,11 @@ TEST_CASE("page: friends who are online come first, then those of the highest le
     auto& app = member.app;
     auto& footer = member.addFooter();
     CHECK(friendsIn(footer) == "MARIA 31 TOM 18 SOFIA 1,027 LEE 44 OMAR 9 JANA 6 ANN 47 ");
-    footer.show(PageFooter::Below::Game, 4);
+    footer.show(PageFooter::Screen::Game, 4);
     CHECK(friendsIn(footer) == "TOM 23 MARIA 12 SOFIA 9 LEE 7 OMAR 3 JANA ANN 14 ");
     app.model.friends[1].gameLevels[4] = -1; // Jana has none in this game
-    footer.show(PageFooter::Below::Lobby);
-    footer.show(PageFooter::Below::Game, 4);
+    footer.show(PageFooter::Screen::Lobby);
+    footer.show(PageFooter::Screen::Game, 4);
     CHECK(friendsIn(footer) == "TOM 23 MARIA 12 SOFIA 9 LEE 7 JANA 6 OMAR 3 ANN 14 ");
     auto unread = app.popups.holdNews(); // he has not seen yet how his hand has ended
     app.model.player.gameLevels[4] = 15;
@@ -127,7 +127,7 @@ TEST_CASE("page: friends who are online come first, then those of the highest le
     for (const char* name : {"LEE", "LEE", "ANN"})
         app.person.press(name);
     CHECK(cards == std::vector{std::int64_t{4}, std::int64_t{4}, app.model.player.userId});
-    footer.show(PageFooter::Below::Loading);
+    footer.show(PageFooter::Screen::Loading);
     app.person.press("LEE");
     CHECK(cards.size() == 3);
 

@@ -42,7 +42,7 @@ TEST_CASE("page: a picture of the game is shared with a comment, and a failure m
     table.setPosition(132, 42); // below the header, above the footer
     table.setTouchable(false);
     auto& footer = member.addFooter();
-    footer.show(PageFooter::Below::Game);
+    footer.show(PageFooter::Screen::Game);
     const auto& camera = *allOf<TickerTab>(footer).back();
     const auto pressCamera = [&] {
         app.platform->pass(400);
@@ -129,7 +129,7 @@ TEST_CASE("page: the player's friends hear of his level: in the game that is ope
         return "null"; // it need not answer
     };
     app.person.press("Share");
-    footer.show(PageFooter::Below::Game);
+    footer.show(PageFooter::Screen::Game);
     game = 4;
     app.platform->pass(400);
     app.platform->tap(middleOf(*allOf<TickerTab>(footer)[1]));
