@@ -43,18 +43,18 @@ float Ticker::addTabs(Node& window)
     const float fanPageEnd = fanPage.x() + FanPageWidth;
 
     const float first = fanPageEnd + Gap, second = first + SmallWidth + Gap, end = second + SmallWidth;
-    auto& share = addTab(window, first, end - first, [this] { shareLevel(); });
-    share.setSymbol(Art::MENU_ICON_SHARE);
-    share.setWords(texts.get(FooterMessage::SHARE));
-    auto& level = addTab(window, first, SmallWidth, [this] { shareLevel(); });
-    level.setSymbol(Art::MENU_ICON_SHARE);
+    auto& wide = addTab(window, first, end - first, [this] { shareLevel(); });
+    wide.setSymbol(Art::MENU_ICON_SHARE);
+    wide.setWords(texts.get(FooterMessage::SHARE));
+    auto& small = addTab(window, first, SmallWidth, [this] { shareLevel(); });
+    small.setSymbol(Art::MENU_ICON_SHARE);
     auto& camera = addTab(window, second, SmallWidth, [this] {
         leaveFullScreen();
         m_sharing.start();
     });
     camera.setSymbol(Art::FOOTER_TICKER_ICON_SCREENCAP);
-    m_share = &share;
-    m_shareLevel = &level;
+    m_wideShare = &wide;
+    m_smallShare = &small;
     m_camera = &camera;
     setInGame(false);
     return end;
@@ -76,7 +76,7 @@ void Ticker::shareLevel()
 
 void Ticker::setInGame(bool inGame)
 {
-    m_share->setVisible(!inGame);
-    m_shareLevel->setVisible(inGame);
+    m_wideShare->setVisible(!inGame);
+    m_smallShare->setVisible(inGame);
     m_camera->setVisible(inGame);
 }

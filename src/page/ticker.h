@@ -20,6 +20,6 @@ private:
     News m_news{m_resources};
     float m_topPadding; // the icon of the fan page reaches up into this room
     PictureSharing m_sharing{m_resources};
-    // `m_share` is shown in the lobby, the others in a game.
-    Node *m_share = nullptr, *m_shareLevel = nullptr, *m_camera = nullptr;
+    // The wide one is shown in the lobby, the others in a game. Both shares do the same.
+    Node *m_wideShare = nullptr, *m_smallShare = nullptr, *m_camera = nullptr;
 };
