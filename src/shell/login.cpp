@@ -20,16 +20,14 @@ Login::Login(Services& services)
 {
     m_connectionFlow.on(ConnectionFlow::ENDED, m_lifetime, [this](ConnectionFlow::Outcome outcome) { ended(outcome); });
     m_connectionFlow.on(ConnectionFlow::LOGIN_CHANGED, m_lifetime, [this](AccountLogin::News news) { tell(news); });
-    services.link.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] {
-        if (m_hasPlayed && m_services.bridge.isAvailable()) // After a lost link, the page has named another player.
-            setConnecting(true);
-    });
 }
 
 void Login::start()
 {
-    if (m_services.bridge.isAvailable())
-        return connect({}); // the page says who plays
+    if (m_services.bridge.isAvailable()) { // the page says who plays, and after a lost link it may name somebody else
+        m_services.link.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] { setConnecting(true); });
+        return connect({});
+    }
     m_identity.recallLastPlayer();
     if (m_identity.isNew()) { // The app ended before it was known whether he has got his account.
         openSignUp(m_identity.change()->wanted);
