@@ -80,13 +80,11 @@ void StoreOpening::take(const Catalogue& catalogue)
     contents = {catalogue, pricesOf(catalogue)};
     m_hasCatalogue = true;
     m_purchases.loadProducts(catalogue.items, m_lifetime, [this](std::vector<StoreItem> items) {
-        if (contents.catalogue.items.empty())
-            return; // the server sells nothing now, but the player may have a code
         if (items == contents.catalogue.items)
-            return; // The player can buy what he sees.
+            return; // the player can buy what he sees
         contents.catalogue.items = std::move(items); // the texts still name the prices of the server
         const auto reports = m_reports; // a copy, since the call may destroy this object
-        reports->checked();
+        reports->changed();
     });
     if (m_hasBannerReply)
         load();

@@ -12,8 +12,7 @@ public:
     // Each of these may destroy the StoreOpening that calls it.
     struct Reports {
         std::function<void(bool success)> ended; // all that can be loaded is there; false: there is no catalogue
-        // The device's shop has checked the packages: it may ask other prices, and not know all of them.
-        std::function<void()> checked;
+        std::function<void()> changed; // the device's shop asks other prices, or does not know all packages
     };
     StoreOpening(Resources& resources, CasinoStoreManager& purchases, Reports reports);
 
