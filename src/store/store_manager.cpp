@@ -67,7 +67,7 @@ std::string StoreManager::close()
     return "Closed store.";
 }
 
-void StoreManager::fail()
+void StoreManager::tryAgainOrGiveUp()
 {
     constexpr int Pause = 1500; // ms
     m_visit->announcement.close();
@@ -91,7 +91,7 @@ void StoreManager::loaded(bool success)
 {
     const auto& opening = *m_visit->opening;
     if (!success || !StoreView::hasArt(m_resources, opening.contents.catalogue))
-        return fail();
+        return tryAgainOrGiveUp();
     m_visit->wait.reset();
     auto banner = opening.banner ? preStorePopup(m_resources, *opening.banner, opening.contents.prices) : nullptr;
     if (!banner)
@@ -106,7 +106,7 @@ void StoreManager::showPackages()
     const auto& screen = m_visit->screen;
     if (items.empty()) { // the device's shop is out of reach
         if (!screen) // a store that is open already stays as it is
-            fail();
+            tryAgainOrGiveUp();
     } else if (screen) { // otherwise it opens with them
         screen->showPackages(items);
         m_resources.stage.ignorePresses(*screen); // another package may lie below the finger now

@@ -38,7 +38,7 @@ private:
     void loaded(bool success);
     void showPackages();
     void showStore();
-    void fail();
+    void tryAgainOrGiveUp();
     void end();
     void tryCode(const std::string& code); // and tell the player if it does not work
     void purchase(const StoreItem& item);

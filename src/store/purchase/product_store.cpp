@@ -143,11 +143,11 @@ void ProductStore::purchase(const StoreItem& item, const Done& done)
     platform.device().randomBytes({reinterpret_cast<std::uint8_t*>(&request.number), sizeof request.number});
     m_billing.buy(product, request.packed(),
         m_lifetime.bind([this, request = request.packed(), done](Billing::Outcome outcome, const Billing::Purchase& purchase) {
-            ended(outcome, purchase, request, done);
+            answered(outcome, purchase, request, done);
         }));
 }
 
-void ProductStore::ended(
+void ProductStore::answered(
     Billing::Outcome outcome, const Billing::Purchase& purchase, const std::string& request, const Done& done)
 {
     const auto& product = purchase.productId;

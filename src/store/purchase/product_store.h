@@ -43,7 +43,7 @@ private:
     void take(const std::vector<Billing::Purchase>& purchases);
     void tellOfEarlier(const Billing::Purchase& earlier, const Done& done);
     bool takePrice(StoreItem& item, const std::vector<Billing::Product>& products) const;
-    void ended(Billing::Outcome outcome, const Billing::Purchase& purchase, const std::string& request, const Done& done);
+    void answered(Billing::Outcome outcome, const Billing::Purchase& purchase, const std::string& request, const Done& done);
     void paid(const Billing::Purchase& purchase, const Done& done);
 
     Logger m_log{"MobileProductStore"};
