@@ -35,12 +35,15 @@ struct TwoPlayers : Buyer {
         guest = player().userId;
         item = catalogue().front();
     }
-    bool isIn(bool isGuest)
+    enum Who { Guest, Friend };
+    bool comesIn(Who who)
     {
-        return awaits([&] { return player().state() == PlayerState::LoggedIn && (player().userId == guest) == isGuest; });
+        return awaits([&] { return player().state() == PlayerState::LoggedIn && (player().userId == guest) == (who == Guest); });
     }
-    bool isCovered() { return person->find("Buy credits"); } // a payment lies above all else until it is answered
+    bool isPaymentOpen() { return person->find("Buy credits"); } // a payment lies above all else until it is answered
+    // setPlayer() answers with what he has, and here changes nothing.
     std::int64_t credits(std::int64_t userId) { return world.setPlayer(userId, Json::object())["balance"]; }
+    // The shop lists no open purchase as it starts, and the device keeps neither an order nor a thanks.
     bool isSettled()
     {
         std::optional<std::size_t> open;
@@ -50,7 +53,8 @@ struct TwoPlayers : Buyer {
         return *open == 0 && !has("orders") && !has("thanked");
     }
 
-    void goTo(BuyingStep step, Fault fault)
+    // The service of that step has this fault.
+    void buyUntil(BuyingStep step, Fault fault)
     {
         readings.clear();
         services().screens.dispatch(Screens::STORE);
@@ -60,8 +64,8 @@ struct TwoPlayers : Buyer {
             turnSwitch("rest", {{"path", STEPS[step]}, {"delay", SILENCE}});
         else if (step != Dialog)
             turnSwitch("rest", {{"path", STEPS[step]}, {"status", 500}, {"carriedOut", fault == AnswerLost}});
-        package = person->hold("$14.99");
-        platform->release(package);
+        tapped = person->hold("$14.99");
+        platform->release(tapped);
         if (step != LookUp)
             REQUIRE(shows("Buy"));
         if (step > Dialog)
@@ -84,21 +88,21 @@ struct TwoPlayers : Buyer {
             services().screens.dispatch(Screens::LOG_OUT);
             goOn();
             world.moveClock(SILENCE);
-            REQUIRE(awaits([&] { return !isCovered(); }));
+            REQUIRE(awaits([&] { return !isPaymentOpen(); }));
             press("No, thanks");
             press("Friends Network");
-            REQUIRE(isIn(false));
+            REQUIRE(comesIn(Friend));
             friendId = player().userId;
         } else if (event == LinkCut) {
             turnSwitch("link", {{"player", guest}, {"do", "close"}});
             REQUIRE(awaits([&] { return services().link.transactionHandler.isHeld(); }));
             goOn();
         } else if (event == TappedTwice) {
-            platform->tap(package);
+            platform->tap(tapped);
             goOn();
         }
         world.moveClock(SILENCE);
-        if (step == LookUp && event >= LinkCut) // it asks only now
+        if (step == LookUp && (event == LinkCut || event == TappedTwice)) // the payment opens only now, since the price came late
             press("Buy");
         if (event == TappedTwice)
             CHECK(staysAway("Buy credits"));
@@ -111,28 +115,31 @@ struct TwoPlayers : Buyer {
             services().screens.dispatch(Screens::LOG_OUT);
             press(CHOOSE_GUEST);
         }
-        const auto isBack = [&] { return !services().link.transactionHandler.isHeld(); };
-        if (event == LinkCut && awaits([&] { return isBack() || (person->find("Try again") && !isCovered()); }) && !isBack())
-            person->press("Try again"); // else the game has come back by itself
-        REQUIRE(isIn(true));
+        if (event == LinkCut) { // the game may come back by itself
+            const auto isBack = [&] { return !services().link.transactionHandler.isHeld(); };
+            REQUIRE(awaits([&] { return isBack() || (person->find("Try again") && !isPaymentOpen()); }));
+            if (!isBack())
+                person->press("Try again");
+        }
+        REQUIRE(comesIn(Guest));
         if (event == Killed) // what was paid after his return is found out later
             playsOn(300s);
     }
-    // What stands there now, and goes on to the next.
+    // Notes what he reads now, and closes it, so that the next comes.
     void read()
     {
         for (const std::string_view title : {THANKS, NOT_PAID})
             if (person->find(title)) {
                 platform->pass(400);
                 platform->back();
-                if (!person->find(title)) // else something has come above it meanwhile, and has gone first
+                if (!person->find(title)) // otherwise Back has closed what came above it meanwhile
                     readings.emplace_back(title);
             }
         if (person->find("Order received")) {
             platform->pass(400);
             platform->back();
         }
-        if (person->find("No, thanks"))
+        if (person->find("No, thanks")) // the warning that a guest gets after his purchase
             person->press("No, thanks");
     }
     void check(Reading expected)
@@ -151,7 +158,7 @@ struct TwoPlayers : Buyer {
 
     std::int64_t guest = 0, friendId = 0;
     StoreItem item;
-    Point package;
+    Point tapped; // where he has chosen the package, and may tap again
     std::vector<std::string> readings;
 };
 }
@@ -169,7 +176,7 @@ TEST_CASE_FIXTURE(TwoPlayers,
                 continue;
             CAPTURE(STEPS[step]);
             CAPTURE(trouble.name);
-            goTo(step, trouble.fault);
+            buyUntil(step, trouble.fault);
             suffer(step, trouble.event);
             comeBack(trouble.event);
             check(reading);
