@@ -44,6 +44,7 @@ void MainScreen::build()
     addGameCommands(resources, m_game, lifetime());
     m_serverPopups.emplace(resources);
     addStore();
+    redeemLaunchedCode(10'000);
     openLaunchedGame();
 }
 
@@ -126,7 +127,6 @@ void MainScreen::addStore()
             return "Invalid store command: " + command;
         return m_services.loader.isLoading() ? "Cannot open store while mid game assets load." : m_store->open();
     });
-    redeemLaunchedCode(10'000);
 }
 
 // Redeems the code that was given at the start, as with "--pid=CODE", and tries again until the service has answered.
