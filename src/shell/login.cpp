@@ -246,7 +246,7 @@ void Login::tell(AccountLogin::News news)
             m_services.popups.open(newLoginNotice(m_services.resources, m_identity.email));
         break;
     case AccountLogin::News::Refused:
-        tellFailure(isSignUp() ? LoginMessage::FAILURE_NOLVAR_CREATE : LoginMessage::FAILURE_NOLVAR_CHANGEPW);
+        tellFailure(hasPassword() ? LoginMessage::FAILURE_NOLVAR_CHANGEPW : LoginMessage::FAILURE_NOLVAR_CREATE);
         break;
     case AccountLogin::News::Unknown:
         if (wasAwaited) // otherwise he has read that already
@@ -262,7 +262,7 @@ void Login::tellFailure(std::string_view text)
         return showError(text);
     }
     const auto& texts = m_services.texts;
-    const auto title = isSignUp() ? GeneralUIMessage::TITLE_ERROR : LoginMessage::NOLVAR_CHANGEPW_SUBTITLE;
+    const auto title = hasPassword() ? LoginMessage::NOLVAR_CHANGEPW_SUBTITLE : GeneralUIMessage::TITLE_ERROR;
     m_services.popups.open(Node::make<Notice>(m_services.resources, NoticeText{texts.get(title), texts.get(text)}));
 }
 

@@ -17,7 +17,7 @@ class Login final {
 public:
     explicit Login(Services& services);
     void start();
-    void logOut(); // and into an account again
+    void logOut(); // and shows the choice of an account
     void changePassword();
     void warnGuest(); // that he may lose what he has won
 
@@ -38,19 +38,19 @@ private:
     enum class Form { None, LogIn, SignUp, Password };
     struct Screen {
         Opened<Popup> popup;
-        std::unique_ptr<Stage::Hold> touches; // so that it can be touched although a table below it waits for an answer
+        std::unique_ptr<Stage::Hold> touches; // so that the screen can be touched although a table below waits for an answer
         Form form = Form::None;
         ErrorBar* errors = nullptr; // of the form
         bool isFromChoice = false; // The player returns to the choice of an account when he closes the form.
-        bool isSent = false; // It has asked for a sign-up or a new password.
-        std::string email = {}; // of the sign-up that it has asked for
+        bool isSent = false; // the player has sent this form, for a sign-up or a new password
+        std::string email = {}; // of the sign-up that he has sent
     };
     void openLogIn(const std::string& password);
     void openSignUp(NewPlayer known = {});
     void sendPassword(const NewPassword& password);
     void tell(AccountLogin::News news);
     void tellFailure(std::string_view text);
-    bool isSignUp() const { return m_identity.email.empty(); } // whoever changes his password has an e-mail
+    bool hasPassword() const { return !m_identity.email.empty(); } // whoever has none has asked for an account
     void tellGuest(std::function<void()> done);
     void showOnly(std::unique_ptr<Popup> popup, Screen screen);
     void showError(std::string_view key);
