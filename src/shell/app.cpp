@@ -50,7 +50,7 @@ App::App(Platform& platform)
     sleepInBackground();
     if (auto* page = platform.hostPage())
         m_pageStage.emplace(resources, *page);
-    m_startUp.emplace(m_services, [this] { logIn(); });
+    m_startUp.emplace(m_services, [this] { started(); });
     m_stage.add<ConsoleView>(m_services.resources, m_services.consoles);
 }
 
@@ -93,7 +93,7 @@ void App::followPixels()
     m_services.lateFiles.load();
 }
 
-void App::logIn()
+void App::started()
 {
     m_services.platform.window().on(WINDOW_RESIZE, m_lifetime, [this] { followPixels(); });
     followPixels();

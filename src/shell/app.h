@@ -22,7 +22,7 @@ public:
 private:
     void sleepInBackground();
     void followPixels();
-    void logIn();
+    void started(); // art and texts are there, and the player can log in
     void registerForPush();
     void showMainScreen();
 
