@@ -39,7 +39,7 @@ bool isLongEnough(std::string_view password);
 // free, nearer to the middle.
 float firstRow(float top, float bottom, float height);
 
-// Sends a form; `text` is the key of its text.
+// Makes the button that sends a form; `text` is the key of its text.
 std::unique_ptr<Button> submitButton(Resources& resources, std::string_view text);
 
 // What such fields must hold before their form can be sent.

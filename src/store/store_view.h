@@ -8,7 +8,7 @@ class StorePromoPopup;
 // own way.
 class StoreView : public Node {
 public:
-    // The player wants this package, or a gift card if the id is GIFT_CARD_ID.
+    // The player wants this package, or a gift card if the id is CasinoStoreManager::GIFT_CARD_ID.
     static constexpr EventType<StoreItem> PACKAGE{"package"};
     static constexpr EventType<std::string> PROMO_CODE{"promoCode"}; // the player has typed this code
 

@@ -89,7 +89,7 @@ void PaidOrders::add(const Billing::Purchase& purchase, End end)
     auto& order = place->second;
     if (isNew)
         keep(order);
-    else if (purchase.data == order.purchase.data) // The number that was kept with this receipt may be wrong.
+    else if (purchase.data == order.purchase.data) // the same receipt, but the order number that was kept may be wrong
         order.purchase = purchase;
     if (order.stage == Stage::Paid && end)
         order.end = std::move(end);

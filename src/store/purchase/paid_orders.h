@@ -13,7 +13,7 @@
 // Until an order is settled it is also kept in a file, so that it goes on after the next start.
 class PaidOrders final : public EventDispatcher {
 public:
-    enum class Stage { Paid, Credited, Consumed, Refused };
+    enum class Stage { Paid, Credited, Consumed, Refused }; // Consumed: the shop knows that the buyer has his credits
     struct Decided {
         std::uint64_t number;
         bool isCredited; // else the service has refused the order

@@ -8,7 +8,7 @@ class PaymentDialog final : public Question {
 public:
     static constexpr EventType<Billing::Outcome> ANSWERED{"answered"}; // once, when he presses a button
 
-    PaymentDialog(Resources& resources, double price, std::int64_t credits); // in hundredths; 0: it is not known how many
+    PaymentDialog(Resources& resources, double price, std::int64_t credits); // `credits` in hundredths; 0: not known
     void setBusy(bool busy) override;
 
 private:

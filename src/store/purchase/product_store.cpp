@@ -20,8 +20,8 @@ ProductStore::ProductStore(Resources& resources, Billing& billing)
     , m_nextQuestion(resources.platform.loop())
 {
     resources.activation.on(Activation::STARTED, m_lifetime, [this] {
-        if (m_question)
-            askShop(); // the player may have settled something in the shop
+        if (m_question) // the shop was asked before, and the player may have settled something there since
+            askShop();
         m_orders.goOn();
     });
 }

@@ -39,7 +39,7 @@ private:
         std::unique_ptr<Patience> patience; // when it is over, he has read that nobody knows, and may have bought again
     };
     std::string productId(const StoreItem& item) const;
-    void askShop();
+    void askShop(); // which purchases it still holds
     void take(const std::vector<Billing::Purchase>& purchases);
     void tellOfEarlier(const Billing::Purchase& earlier, const Done& done);
     bool takePrice(StoreItem& item, const std::vector<Billing::Product>& products) const;
