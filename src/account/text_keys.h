@@ -46,8 +46,8 @@ inline constexpr std::string_view
     NOLVAR_CHANGEPW_PW_NEW_CONFIRM = "Login.ChangePassword.Confirm",
     NOLVAR_CHANGEPW_SUCCESS = "Login.ChangePassword.Success",
     FAILURE_GENERIC_LOGIN = "ErrorMessages.AuthentificationFailureAllCaps",
-    FAILURE_FACEBOOK = "ErrorMessages.FBLoginError",
-    FAILURE_NOLVAR_LOGIN_USER = "ErrorMessages.WrongEmail",
+    FAILURE_FACEBOOK = "ErrorMessages.FBLoginError", // no screen shows this text
+    FAILURE_NOLVAR_LOGIN_USER = "ErrorMessages.WrongEmail", // nor this one
     FAILURE_NOLVAR_LOGIN_OTHER = "ErrorMessages.AuthenticationFailure",
     FAILURE_NOLVAR_CREATE = "ErrorMessages.AccountCreationFailure",
     FAILURE_NOLVAR_CHANGEPW = "ErrorMessages.PasswordChangeFailure",

@@ -31,6 +31,8 @@ inline constexpr std::string_view MENU_ICON_SETTINGS = "menu_icon_settings";
 inline constexpr std::string_view MENU_ICON_PASSWORD = "menu_icon_key";
 inline constexpr std::string_view MENU_ICON_HELP = "menu_icon_faqs";
 inline constexpr std::string_view MENU_ICON_SLOTS = "menu_icon_slots";
+inline constexpr std::string_view MENU_ICON_SLOTS_PREFIX = "menu_icon_slots_"; // the name of an edition follows
+inline constexpr std::string_view MENU_ICON_CASINO_PREFIX = "menu_icon_casino_"; // the name of an edition follows
 inline constexpr std::string_view MENU_ICON_STAR = "menu_icon_rate";
 inline constexpr std::string_view MENU_ICON_EXTERNAL_LINK = "menu_icon_return";
 inline constexpr std::string_view MENU_ICON_FULLSCREEN = "menu_icon_fullscreen";
@@ -68,9 +70,6 @@ inline constexpr std::string_view PLAYERCARD_METER_BACKGROUND_PLAYER = "playerca
 inline constexpr std::string_view PLAYERCARD_METER_BACKGROUND_GAME = "playercard_meter_game";
 inline constexpr std::string_view PLAYERCARD_METER_BAR_PLAYER = "playercard_white";
 inline constexpr std::string_view PLAYERCARD_METER_BAR_GAME = "playercard_pink";
-
-// An animation consists of all textures whose names begin like this, in their order
-inline constexpr std::string_view MENU_ICON_SLOTS_PREFIX = "menu_icon_slots_";
-inline constexpr std::string_view MENU_ICON_CASINO_PREFIX = "menu_icon_casino_";
-inline constexpr std::string_view PLAYERCARD_LEFT_PREFIX = "playertheme_cube_"; // a decoration on the left
+// An animation at the left: all textures whose names begin like this, in their order
+inline constexpr std::string_view PLAYERCARD_LEFT_PREFIX = "playertheme_cube_";
 }

@@ -59,7 +59,7 @@ inline constexpr std::string_view
     SETTINGS = "Menu.Settings",
     CHANGE_PASSWORD = "Menu.ChangePassword",
     HELP = "Menu.Help",
-    SHARE = "Buttons.Share",
+    SHARE = "Buttons.Share", // no entry has this text
     RATE_APP = "Menu.RateApp";
 }
 

@@ -14,7 +14,7 @@ public:
     BalanceText& balance() const { return m_store->balance(); }
 
     virtual void setInGame(bool inGame); // in a game the level stands elsewhere
-    virtual void setLoading(bool) { } // while a game loads, the buttons that lead away from it are disabled
+    virtual void setLoading(bool) { } // in a page, only the logo can be pressed while a game loads
 
 protected:
     void build() override;

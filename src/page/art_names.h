@@ -4,7 +4,7 @@
 // Names of this room's textures.
 namespace Art {
 
-// Web footer
+// Web footer, and the lines beside a game
 inline constexpr std::string_view BUTTON_TICKER = "share_tab";
 inline constexpr std::string_view BUTTON_TICKER_OVER = "share_tab_rollover";
 inline constexpr std::string_view WEB_SIDE_OUTLINE = "gameplay_border";

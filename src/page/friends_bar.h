@@ -18,7 +18,7 @@ private:
 
     void build() override;
     Button& addArrow();
-    void addOwnTiles(float x, float y);
+    void addOwnTiles(float x, float y); // an invitation, and the player himself
     std::unique_ptr<Node> makeTile(int place); // of the friend at this place, or an invitation if there is none
     void showOwnLevel();
     void arrange();

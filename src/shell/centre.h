@@ -26,7 +26,7 @@ private:
     void showLoading();
     void showRules();
     void tellOfFailure();
-    void setLoadingArt(bool loading);
+    void setLoadingArt(bool loading); // with the music, header and footer for it
     void explain(); // why it takes so long
     void showFooter();
 

@@ -9,7 +9,7 @@ struct MaintenanceText {
 // Shown when the game cannot start: the service is down, cannot be reached, or wants a newer app. The owner removes it.
 class MaintenanceScreen final : public Question {
 public:
-    // `action` is that of the button, and is called once.
+    // `action` is that of the button. A press disables the button until the owner calls setBusy(false).
     MaintenanceScreen(Resources& resources, MaintenanceText text, std::function<void()> action);
 
 private:

@@ -43,7 +43,7 @@ private:
         State state = State::Lobby;
         GameModule* module = nullptr;
         int gameId = Resources::NOT_IN_GAME;
-        Task next = nullptr; // called when this state ends
+        Task next = nullptr; // called once the game has opened or closed; dropped if it does neither
     };
     void enter(Now now);
     void start(GameType type, int gameId, Task next = nullptr);

@@ -2,8 +2,8 @@
 #include "core/app.h"
 #include "core/geometry.h"
 
-// The form that the client has on this device. It is chosen once. If the window changes later, it shows the same stage, scaled,
-// unless the game runs inside a page.
+// The form that the client has on this device. If the window changes later, `artScale` may grow. The stage stays the same,
+// scaled, unless the game runs inside a page.
 struct ScreenForm {
     FormFactor form;
     Size stage;

@@ -11,7 +11,7 @@ struct GameStatistics {
 };
 
 struct CardStatistics {
-    std::vector<GameStatistics> poker, slots; // the most played first
+    std::vector<GameStatistics> poker, slots; // the highest level first
 };
 // Returns a line for each game that is enabled, with the record that the server may have sent of this game. `isOwn` tells
 // whether the records are those of the player who uses the app.
