@@ -93,7 +93,7 @@ void ConnectionFlow::enter(State state)
     if (state == State::Nobody) {
         m_calls.endSession();
         m_tokenRefresh.stop();
-        leaveServer(); // the link still stands after a log-out, or if he only needed a new token
+        leaveServer(); // the link still stands after a log-out, or if the player only needed a new token
     }
     if (!isLoggingIn() || !m_parts.activation.isRunning()) // in the background no login goes on
         m_patience.stop();

@@ -9,7 +9,7 @@
 // A friend of the player.
 struct KnownPlayer : PlayerRecord {
     std::map<int, int> gameLevels = {}; // by game id
-    // Below 0, he has no level there, and levelIn() gives his level as a player.
+    // Below 0, the friend has no level there, and levelIn() gives his level as a player.
     int gameLevel(int gameId) const
     {
         if (gameId < 0) // outside of games

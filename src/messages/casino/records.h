@@ -99,7 +99,7 @@ struct MetaGameDataUpdate {
     // Credits, not lobby credits, for a new player level and for a new game level. The balance contains them already.
     std::int64_t credits = -1, gameCoins = -1;
     std::int64_t harvest = -1; // lobby credits per round at the game's new level
-    int lobbySpins = -1, gameLevelUpSpins = -1; // lobby spins to be added, for the same two
+    int lobbySpins = -1, gameLevelUpSpins = -1; // lobby spins to be added, for the same two levels
     std::vector<std::int64_t> betMultipliers, playerLevelThresholds, gameLevelThresholds, vpBetMultipliers;
     std::vector<LevelUpDetails> playerLevelUpDetails, gameLevelUpDetails;
     template <class M = MetaGameDataUpdate> static constexpr auto fields()
