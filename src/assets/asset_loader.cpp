@@ -67,11 +67,10 @@ void AssetLoader::whenTried(const Lifetime& owner, Task done)
 void AssetLoader::tryAgain()
 {
     const auto now = m_loop.clock().now();
-    for (auto& request : m_requests)
-        if (request.attempt.due > now) {
-            request.attempt.due = now;
-            request.failures = 0;
-        }
+    for (auto& request : m_requests) {
+        request.attempt.due = now;
+        request.failures = 0;
+    }
     proceed();
 }
 

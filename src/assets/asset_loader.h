@@ -28,7 +28,7 @@ public:
     // images don't count. If there are none, `done` is called at once, so that what an event opens keeps its place among others.
     void whenTried(const Lifetime& owner, Task done);
 
-    // For when the line is back: what has failed is asked for again at once.
+    // For when the line or the player is back: what has failed is asked for again at once, and the time until now is no waiting.
     void tryAgain();
     bool isLoading() const; // true while a screen waits for atlases
 

@@ -79,6 +79,7 @@ void App::sleepInBackground()
             m_services.settings.reload(); // The player may have changed them in another window.
             m_services.setVolumes();
             m_services.audio.setRunning(true);
+            m_services.loader.tryAgain();
         },
         Activation::DISPLAY_FIRST);
 }

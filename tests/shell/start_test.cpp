@@ -195,6 +195,24 @@ TEST_CASE("shell: while the art or the texts keep him waiting, the player reads 
     CHECK(game.until([&] { return !game.person->find(weak); })); // it is no longer true
 }
 
+TEST_CASE("shell: a call during the first start does not count as a server that is silent")
+{
+    const ExpectedLog missing("Missing: "), again("will have to reload");
+    StartedGame game;
+    const Json refusal{{"path", "/poker/online/shared"}, {"status", 500}, {"times", 2}};
+    game.turnSwitch("rest", refusal);
+    auto lateRefusal = refusal;
+    lateRefusal["delay"] = 60'000;
+    game.turnSwitch("rest", lateRefusal);
+    game.start();
+    REQUIRE(game.until([&] { return game.world.hasNoFaultLeft(); }));
+    game.platform->setActive(false);
+    game.platform->pass(20'000);
+    game.platform->setActive(true);
+    game.world.moveClock(60'000);
+    CHECK(game.shows(CHOOSE_GUEST));
+}
+
 TEST_CASE("shell: whose app ended while he signed up has his account at the next start, or reads that nobody knows")
 {
     StartedGame game;
