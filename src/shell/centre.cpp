@@ -127,12 +127,11 @@ void Centre::tellOfFailure()
 void Centre::setLoadingArt(bool loading)
 {
     using State = OpenGame::State;
-    constexpr double Patience = 15; // seconds, without those in the background
     m_loadsArt = loading;
     m_patience.reset();
     m_explanation.close();
     if (loading)
-        m_resources.stage.motion().after(Patience, m_patience.emplace(), [this] { explain(); });
+        explainLater();
     m_header->setLoading(loading || m_game.state() == State::Opening || m_game.state() == State::Waiting);
     if (loading && !m_music) {
         m_music = m_resources.audio.play(AppSound::GAME_LOADER_LOOP, SoundStream::ENDLESS);
@@ -144,14 +143,17 @@ void Centre::setLoadingArt(bool loading)
 }
 
 // Who waits for a game may give it up here, too: not every phone has a Back key that the game hears.
-void Centre::explain()
+void Centre::explainLater()
 {
-    const auto& texts = m_resources.texts;
-    const auto cancel = m_game.state() == OpenGame::State::Opening ? texts.get(GeneralUIMessage::BUTTON_CANCEL) : "";
-    m_explanation = m_resources.windows.open(make<Question>(m_resources,
-        NoticeText{texts.get(GeneralUIMessage::TITLE_ERROR), texts.get(PopupMessage::WEAK_CONNECTION)},
-        Answers{{.text = cancel, .act = [this] { m_game.leave(); }},
-            {.text = texts.get(GeneralUIMessage::BUTTON_CONTINUE), .isBack = true}}));
+    constexpr double Patience = 15; // seconds, without those in the background
+    m_resources.stage.motion().after(Patience, m_patience.emplace(), [this] {
+        const auto& texts = m_resources.texts;
+        const auto cancel = m_game.state() == OpenGame::State::Opening ? texts.get(GeneralUIMessage::BUTTON_CANCEL) : "";
+        m_explanation = m_resources.windows.open(make<Question>(m_resources,
+            NoticeText{texts.get(GeneralUIMessage::TITLE_ERROR), texts.get(PopupMessage::WEAK_CONNECTION)},
+            Answers{{.text = cancel, .act = [this] { m_game.leave(); }},
+                {.text = texts.get(GeneralUIMessage::BUTTON_CONTINUE), .act = [this] { explainLater(); }, .isBack = true}}));
+    });
 }
 
 void Centre::showFooter()

@@ -27,7 +27,7 @@ private:
     void showRules();
     void tellOfFailure();
     void setLoadingArt(bool loading); // with the music, header and footer for it
-    void explain(); // why it takes so long
+    void explainLater(); // why it takes so long
     void showFooter();
 
     Resources& m_resources;

@@ -203,8 +203,12 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: who waits long for a game reads why, and
     game.platform->pass(20'000);
     game.stage.setRunning(true);
     CHECK_FALSE(sees(weak));
-    game.platform->pass(15'000);
-    REQUIRE(sees(weak));
+    for (int i = 0; i < 2; ++i) { // Whoever waits on can give it up later.
+        game.platform->pass(15'000);
+        REQUIRE(sees(weak));
+        if (i == 0)
+            press(game.texts.get(GeneralUIMessage::BUTTON_CONTINUE));
+    }
     press(game.texts.get(GeneralUIMessage::BUTTON_CANCEL));
     CHECK(state() == "lobby");
     CHECK_FALSE(sees(weak));
