@@ -31,11 +31,12 @@ export const HOSTED_TESTS = (build) => ({
     await browser.resize(960, 640);
     await browser.run("canvas.parentNode.style.width = ''");
 
-    await browser.send('Input.dispatchKeyEvent', {type: 'keyDown', key: 'Escape', code: 'Escape', windowsVirtualKeyCode: 27, autoRepeat: true});
+    for (const [key, code] of [['Escape', 27], ['Enter', 13]])
+      await browser.send('Input.dispatchKeyEvent', {type: 'keyDown', key, code: key, windowsVirtualKeyCode: code, autoRepeat: true});
     for (const [key, code] of [['F5', 116], [' ', 32], ['ArrowDown', 40]]) await browser.press(key, code);
     await said('key 40 up');
     if (browser.lines.includes('key 116 down')) throw new Error('the game has taken a key of the browser');
-    if (browser.lines.includes('key 27 down')) throw new Error('a key that was pressed elsewhere, and is still held, counts as a new press');
+    if (browser.lines.some((line) => ['key 27 down', 'key 13 down'].includes(line))) throw new Error('a key that was pressed elsewhere, and is still held, counts as a new press');
     if (await scrolled()) throw new Error('a key of the game has scrolled the page');
     await browser.send('Input.dispatchMouseEvent', {type: 'mouseWheel', x: 400, y: 200, deltaX: 200, deltaY: 100});
     await said('wheel -1, -2 to the side');

@@ -137,8 +137,8 @@ mergeInto(LibraryManager['library'], {
       // Ctrl or Alt with the key left of 1 opens the console, and Tab leads from the canvas to a text field.
       const isCommand = (event.ctrlKey || event.altKey) && event.code !== 'Backquote';
       const isOwn = /^F[0-9]/.test(event.key) || (event.key === 'Tab' && event.target === Module.canvas);
-      // Escape closes a text field. If the key is still held then, SDL would take it for a new press.
-      const isHeld = event.key === 'Escape' && event.repeat;
+      // These keys close text fields and questions of the page. SDL would take a key that is still held then for a new press.
+      const isHeld = ['Escape', 'Enter'].includes(event.key) && event.repeat;
       if (isOwn || isHeld || event.metaKey || isCommand) event.stopPropagation();
     }, true);
     // Nothing is told when the whole page loses the keys.
