@@ -185,6 +185,19 @@ TEST_CASE(
     CHECK_FALSE(shopper.sees("OK"));
 }
 
+TEST_CASE("store: a tap on a package counts although the device's shop answers during it, if the prices stay as they are")
+{
+    Shopper shopper;
+    shopper.turnSwitch("rest", {{"path", "/billingService/v1/products"}, {"delay", 20'000}});
+    shopper.press("BUY");
+    REQUIRE(shopper.shows(PACKAGE));
+    const auto place = shopper.person->hold("$1.99");
+    shopper.world.moveClock(20'000);
+    shopper.until([tries = 0]() mutable { return ++tries > 60; });
+    shopper.platform->release(place);
+    CHECK(shopper.shows("Buy"));
+}
+
 TEST_CASE("store: a promo code brings its reward, or the player hears that it is refused, or that nobody knows")
 {
     const ExpectedLog refusal("[StoreManager] Promo code refused");
