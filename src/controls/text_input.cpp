@@ -183,13 +183,12 @@ void TextInput::onKey(const KeyEvent& event)
     case KeyCode::DELETE:
         return refresh(m_text.erase(1));
     case KeyCode::TAB:
-        if (!event.repeated) // held, it would run through all fields
-            dispatch(DONE, event.shift ? Next::Back : Next::Forward);
-        return;
     case KeyCode::ENTER:
     case KeyCode::PAD_ENTER:
-        if (event.repeated)
+        if (event.repeated) // held, it would run through all fields
             return;
+        if (event.code == KeyCode::TAB)
+            return dispatch(DONE, event.shift ? Next::Back : Next::Forward);
         dispatch(DONE, Next::Submit);
         blur();
         return;
