@@ -1,10 +1,7 @@
 #pragma once
 #include "display/node.h"
 
-// Decides what the player reaches with his fingers, and with keys that do what a finger does.
-//
-// Every popup, window, open drawer and game listens to BACK, and so is a layer. The player is in the topmost layer that is
-// visible, and no key reaches what lies below that.
+// Decides what the player reaches with his fingers, and with keys that do what a finger does. Stage tells what a layer is.
 //
 // Nobody reacts to a new picture within a moment. So no press counts in a layer that has just opened, or that lay below one which
 // has closed by itself. If the player has closed that one himself, he knows what lay behind it: only the second press of a double

@@ -21,7 +21,7 @@ void ClickButton::build()
 void ClickButton::setPicture(std::string_view art)
 {
     setSkin(Look::Up, picture(m_resources, art));
-    setSkin(Look::Down, picture(m_resources, art)); // drawn larger
+    setSkin(Look::Down, picture(m_resources, art));
 }
 
 void ClickButton::setPanel(std::string_view art, float border)

@@ -5,7 +5,7 @@
 
 // The layer of windows, below that of the popups. Each window is shown at once, on top of the others. When one raises CLOSE,
 // this layer removes it, after everybody else has heard the event. A notice that says "wait" is a window, too: it must not
-// cover the question that brings the player back after a lost link, and is there again when that has closed.
+// cover the question that brings the player back after a lost link, and is seen again once that question has closed.
 class Windows final : public Node {
 public:
     template <class T> Opened<T> open(std::unique_ptr<T> window)
