@@ -7,6 +7,7 @@
 
 namespace LobbyMessage {
 inline constexpr std::string_view
+    LEVEL = "Labels.PlayerLevel", // no screen shows this text
     NEW_GAME = "GameRoom.NewGameLabel",
     CONTINUE_HAND_LINE1 = "Lobby.ContinueHandQuestion1",
     CONTINUE_HAND_LINE2 = "Lobby.ContinueHandQuestion2",
