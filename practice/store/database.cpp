@@ -1,5 +1,4 @@
 #include "practice/store/database.h"
-#include "core/addresses.h"
 #include <fcntl.h>
 #include <filesystem>
 #include <sqlite3.h>
@@ -9,56 +8,9 @@
 
 namespace practice {
 namespace {
-[[noreturn]] void refuseInUse(const std::string& path)
+[[noreturn]] void refuseForeign(const std::string& path)
 {
-    throw std::runtime_error(path + " is in use: another program runs with it, perhaps a second practice server");
-}
-
-bool looksOwn(const std::string& path, const std::string& options)
-{
-    sqlite3* file = nullptr;
-    sqlite3_stmt* look = nullptr;
-    const bool isOwn = sqlite3_open_v2(("file:" + percentEncoded(path) + options).c_str(), &file,
-                           SQLITE_OPEN_READWRITE | SQLITE_OPEN_URI, nullptr)
-            == SQLITE_OK
-        // Otherwise SQLite would make another file, for which a full disk has no room, and empty its log in the end.
-        && sqlite3_exec(file, "PRAGMA locking_mode = EXCLUSIVE", nullptr, nullptr, nullptr) == SQLITE_OK
-        && sqlite3_db_config(file, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr) == SQLITE_OK
-        && sqlite3_prepare_v2(file,
-               "SELECT NOT EXISTS (SELECT 1 FROM sqlite_master)"
-               " OR EXISTS (SELECT 1 FROM pragma_table_info('accounts') WHERE name = 'identifier')",
-               -1, &look, nullptr)
-            == SQLITE_OK
-        && sqlite3_step(look) == SQLITE_ROW && sqlite3_column_int(look, 0) != 0;
-    const bool isInUse = sqlite3_errcode(file) == SQLITE_BUSY;
-    sqlite3_finalize(look);
-    sqlite3_close(file);
-    if (isInUse)
-        refuseInUse(path);
-    return isOwn;
-}
-
-// Checks the file before it is used: somebody who mistypes the path may name a folder, a text, or the database of another
-// program. The check changes nothing in it.
-bool isOwnOrNew(const std::string& path)
-{
-    std::error_code ignored;
-    if (!std::filesystem::exists(path, ignored))
-        return true;
-    if (!std::filesystem::is_regular_file(path, ignored))
-        return false;
-    // If the disk was full when the server ended, the file is whole only with SQLite's log, which no immutable file has.
-    return looksOwn(path, "?immutable=1") || (std::filesystem::exists(path + "-wal", ignored) && looksOwn(path, ""));
-}
-
-// Lets only the owner read and write the file. SQLite gives the same rights to the files that it makes beside
-// it. The one that ends in "-wal", its log, may be left from an earlier run.
-void keepForOwner(const std::string& path)
-{
-    if (const int file = ::open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR); file >= 0)
-        ::close(file);
-    for (const auto* const ending : {"", "-wal"})
-        ::chmod((path + ending).c_str(), S_IRUSR | S_IWUSR);
+    throw std::runtime_error(path + " is there already, and no data file of this server");
 }
 
 std::vector<std::string> namesIn(std::string_view columns)
@@ -76,17 +28,26 @@ std::vector<std::string> namesIn(std::string_view columns)
 Database::Database(const std::string& path)
     : m_path(path)
 {
-    if (!isOwnOrNew(path))
-        throw std::runtime_error(path + " is there already, and no data file of this server");
-    keepForOwner(path);
+    // Somebody who mistypes the path may name a folder, a text, or the database of another program.
+    std::error_code ignored;
+    if (std::filesystem::exists(path, ignored) && !std::filesystem::is_regular_file(path, ignored))
+        refuseForeign(path);
+    constexpr auto OnlyOwner = S_IRUSR | S_IWUSR; // SQLite gives the same rights to the files that it makes beside this one
+    if (const int made = ::open(path.c_str(), O_CREAT | O_EXCL | O_CLOEXEC, OnlyOwner); made >= 0)
+        ::close(made);
     sqlite3* file = nullptr;
     const bool isOpen = sqlite3_open(path.c_str(), &file) == SQLITE_OK;
     m_file.reset(file);
     if (!isOpen)
         fail();
+    run("PRAGMA locking_mode = EXCLUSIVE"); // a second server on the same file is refused
+    if (step(prepare("SELECT 1 FROM sqlite_master WHERE NOT EXISTS "
+                     "(SELECT 1 FROM pragma_table_info('accounts') WHERE name = 'identifier')")))
+        refuseForeign(path); // it has tables, but not those of this server
+    for (const auto* const ending : {"", "-wal"}) // an older server may have left the file, or its log, open to others
+        ::chmod((path + ending).c_str(), OnlyOwner);
     // What was committed outlives the end of this process at any moment; only a crash of the whole machine may cost
-    // what was played in the last half minute or so. A second server on the same file is refused.
-    run("PRAGMA locking_mode = EXCLUSIVE");
+    // what was played in the last half minute or so.
     run("PRAGMA journal_mode = WAL");
     run("PRAGMA synchronous = NORMAL");
 }
@@ -183,8 +144,11 @@ std::string_view Database::bytes(sqlite3_stmt& statement, int column)
 }
 void Database::fail()
 {
-    if (sqlite3_errcode(m_file.get()) == SQLITE_BUSY)
-        refuseInUse(m_path);
+    const int error = sqlite3_errcode(m_file.get());
+    if (error == SQLITE_NOTADB)
+        refuseForeign(m_path);
+    if (error == SQLITE_BUSY)
+        throw std::runtime_error(m_path + " is in use: another program runs with it, perhaps a second practice server");
     throw std::runtime_error(m_path + ": " + sqlite3_errmsg(m_file.get()));
 }
 
