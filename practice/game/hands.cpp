@@ -215,7 +215,7 @@ PlayedHand Hands::newHand(
     if (const auto autoHold = static_cast<VPAutoHoldBehavior>(player.autoHold); autoHold != VPAutoHoldBehavior::None) {
         const auto aim = autoHold == VPAutoHoldBehavior::OptimalStrategy ? Strategy::Aim::Optimal : Strategy::Aim::Aggressive;
         hand.hasAutoHold = true;
-        hand.autoHeld = strategy(variant).bestHold(handOf(hand), aim, isBonusBet(bet, PLAYER_LEVELS.levelAt(player.experience)));
+        hand.autoHeld = strategy(variant).bestHold(handOf(hand), aim, bet >= BONUS_BET);
     }
     return hand;
 }
@@ -243,7 +243,7 @@ VPDrawResponse Hands::draw(Session& session, const VPDrawRequest& request)
     if (!payline) {
         close(session, hand, player);
     } else {
-        const bool isBonus = payline->bonusMultiplier > 0 && isBonusBet(hand.bet, PLAYER_LEVELS.levelAt(player.experience));
+        const bool isBonus = payline->bonusMultiplier > 0 && hand.bet >= BONUS_BET;
         hand.stands = hand.bet * (isBonus ? payline->bonusMultiplier : payline->multiplier);
         m_casino.data.save(hand);
         m_casino.data.save(player);

@@ -30,11 +30,6 @@ Longs betsAt(int playerLevel)
     return bets;
 }
 
-bool isBonusBet(Long bet, int playerLevel)
-{
-    return bet >= BONUS_BET || bet == betsAt(playerLevel).back();
-}
-
 bool bringsTheme(int highestBefore, int highestNow)
 {
     for (int level = highestBefore + 1; level <= highestNow; ++level) {

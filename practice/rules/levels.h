@@ -15,9 +15,8 @@ struct LevelScale {
 inline constexpr LevelScale PLAYER_LEVELS{250, 10000}, GAME_LEVELS{100, 2500};
 inline constexpr int HIGHEST_LEVEL = 1'000'000; // keeps experience far inside 64 bits
 
-Longs betsAt(int playerLevel); // ascending
+Longs betsAt(int playerLevel); // ascending; clients promise the bonus for the last one, so it is at least BONUS_BET
 inline constexpr Integer BONUS_BET = 10000; // bets from here on win the bonus in every game
-bool isBonusBet(Long bet, int playerLevel); // the highest bet wins the bonus, too
 inline Long lobbyCredits(int gameLevel) // what a game brings in the lobby every ServerSettings::lobbySeconds
 {
     return 4500 + 500 * Long{gameLevel};
