@@ -10,7 +10,6 @@ using Json = nlohmann::json;
 struct CallFailure {
     int status;
     std::string message;
-    std::vector<std::string> details = {}; // clients write them into their log, behind the message
 };
 
 struct SentFile {

@@ -28,7 +28,7 @@ std::string textOf(const Json& json)
 }
 WebReply failed(const CallFailure& failure)
 {
-    return {failure.status, textOf({{"message", failure.message}, {"details", failure.details}})};
+    return {failure.status, textOf({{"message", failure.message}, {"details", Json::array()}})};
 }
 
 bool fits(const std::vector<std::string>& pattern, const std::vector<std::string>& path)
@@ -60,34 +60,6 @@ Call callFrom(const IncomingRequest& request)
         throw CallFailure{400, "The body must be an object of at most 50 levels, with at most 500 entries in each list."};
     return call;
 }
-}
-
-std::string Call::text(const char* name) const
-{
-    const auto found = body.find(name);
-    if (found == body.end() || found->is_null())
-        return {};
-    if (!found->is_string())
-        throw CallFailure{400, std::string(name) + " must be a text."};
-    return found->get<std::string>();
-}
-
-std::string Call::shortText(const char* name) const
-{
-    auto found = text(name);
-    if (found.size() > Accounts::LONGEST_NAME)
-        throw CallFailure{400, std::string(name) + " is too long."};
-    return found;
-}
-
-Long Call::number(const char* name, Long otherwise) const
-{
-    const auto found = body.find(name);
-    if (found == body.end() || found->is_null())
-        return otherwise;
-    if (!found->is_number_integer())
-        throw CallFailure{400, std::string(name) + " must be a whole number."};
-    return found->get<Long>();
 }
 
 template <class Object>
