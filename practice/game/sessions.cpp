@@ -10,14 +10,13 @@ Sessions::Sessions(Database& data, Loop& loop)
     data.makeTable<GameSession>();
     data.makeTable<PlayedHand>();
     data.run("CREATE INDEX IF NOT EXISTS handsOfUser ON hands (user, closedAt)");
-    for (auto& row : data.all<GameSession>("true"))
-        add(std::move(row));
+    for (const auto& row : data.all<GameSession>("true"))
+        add(row.id, row.user);
 }
 
-Session& Sessions::add(GameSession row)
+Session& Sessions::add(const std::string& key, Long user)
 {
-    const auto key = row.id;
-    auto& session = m_sessions.try_emplace(key, std::move(row), m_loop).first->second;
+    auto& session = m_sessions.try_emplace(key, key, user, m_loop).first->second;
     disconnect(session); // nobody is there yet, and the session waits as after the loss of its link
     return session;
 }
@@ -47,10 +46,9 @@ std::vector<Session*> Sessions::of(Long user)
 
 Session& Sessions::begin(Long user)
 {
-    const auto id = randomHex();
-    GameSession row{digest(id), user};
-    m_data.save(row);
-    auto& session = add(std::move(row));
+    const auto id = randomHex(), key = digest(id);
+    m_data.save(GameSession{key, user});
+    auto& session = add(key, user);
     session.id = id;
     return session;
 }

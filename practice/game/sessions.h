@@ -6,9 +6,9 @@
 namespace practice {
 // A player at one device. A session goes on for a while after its link is lost.
 struct Session {
-    Session(GameSession row, Loop& loop)
-        : key(std::move(row.id))
-        , user(row.user)
+    Session(std::string key_, Long user_, Loop& loop)
+        : key(std::move(key_))
+        , user(user_)
         , endTimer(loop)
         , lobbyTimer(loop)
     {
@@ -67,11 +67,6 @@ public:
                 tell(*session, event);
     }
     template <class Event> void tellOthers(const Session& self, const Event& event) { tellAll(self.user, event, &self); }
-    template <class Event> void tellEverybody(const Event& event)
-    {
-        for (const auto& [key, session] : m_sessions)
-            tell(session, event);
-    }
     // The reply goes out before all that its request tells. After markReplyPlace(), it follows what was told before that call.
     void reply(const Session& session, Record message);
     void markReplyPlace() { m_replyPlace = m_outbox.size(); }
@@ -81,7 +76,7 @@ private:
         std::string session;
         Record record;
     };
-    Session& add(GameSession row);
+    Session& add(const std::string& key, Long user);
 
     Database& m_data;
     Loop& m_loop;

@@ -10,7 +10,7 @@ class Shuffler {
 public:
     explicit Shuffler(std::optional<std::uint64_t> seed);
     // Returns `first`, the cards that a developer or a test has chosen, and so many others that there are `count`.
-    Shorts deal(const Variant& variant, std::size_t count, Shorts first = {});
+    Shorts deal(const Variant& variant, std::size_t count, Shorts first);
 
 private:
     std::optional<std::mt19937_64> m_seeded;

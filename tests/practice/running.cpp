@@ -42,9 +42,8 @@ Client::Client(RunningServer& server)
     : m_socket(connectedSocket(server.settings.game))
 {
 }
-Client::Client(RunningServer& server, const std::string& name, const std::string& wantedSession)
-    : session(wantedSession)
-    , m_name(name)
+Client::Client(RunningServer& server, const std::string& name)
+    : m_name(name)
     , m_socket(-1)
 {
     server.newAccount(name);

@@ -36,8 +36,7 @@ private:
 class Client {
 public:
     explicit Client(RunningServer& server);
-    // Makes the account if there is none, and logs in with the session, if one is given.
-    Client(RunningServer& server, const std::string& name, const std::string& session = {});
+    Client(RunningServer& server, const std::string& name); // makes the account if there is none, and logs in
     ~Client();
     Client(const Client&) = delete;
     Record login(const std::string& token, const std::string& session = {}); // the event that answers
