@@ -21,7 +21,7 @@ public:
         while (!isDone)
             platform->loop().turn();
     }
-    template <class Move> void measure(Move move)
+    template <class Move> [[noreturn]] void measure(Move move)
     {
         int calls = 0, quads = 0, drawn = 0;
         run.measure(

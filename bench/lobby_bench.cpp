@@ -45,7 +45,6 @@ int main(int argc, char** argv)
             else
                 window = open();
         });
-        return 0;
     }
 
     constexpr int Way = 40; // frames from one side to the other

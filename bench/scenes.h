@@ -109,7 +109,7 @@ inline std::string labelText(int i, int frame)
 // The tree: 6 levels, 20,000 nodes, parents first; 1,000 leaves are shown, 200 nodes turn per frame.
 struct TreeNode {
     int parent;
-    float x, y, angle;
+    float x, y;
     bool leaf, shown;
     int kind; // of a leaf's sprite
 };
@@ -117,7 +117,7 @@ inline std::vector<TreeNode> tree()
 {
     constexpr int Sizes[] = {1, 8, 64, 512, 3072, 16343};
     constexpr float Spreads[] = {0, 0, 80, 40, 20, 12}; // how far a node may lie from its parent
-    std::vector<TreeNode> all{{-1, 0, 0, 0, false, true, 0}};
+    std::vector<TreeNode> all{{-1, 0, 0, false, true, 0}};
     Random r;
     int above = 0; // index of the first node of the level above
     int shown = 0;
@@ -125,7 +125,7 @@ inline std::vector<TreeNode> tree()
         int first = int(all.size());
         for (int i = 0; i < Sizes[level]; ++i) {
             float s = Spreads[level];
-            TreeNode n{above + i % Sizes[level - 1], r(-s, s), r(-s, s), 0, level == 5, true, i % 13};
+            TreeNode n{above + i % Sizes[level - 1], r(-s, s), r(-s, s), level == 5, true, i % 13};
             if (level == 1)
                 n.x = 120.f + i % 4 * 240, n.y = 160.f + i / 4 * 320;
             if (n.leaf) // one of sixteen or so, evenly spread
@@ -167,7 +167,7 @@ struct Measurement {
         return t.tv_sec * 1e3 + t.tv_nsec * 1e-6;
     }
     // draw(frame) makes and shows one frame; waitEvent(ms) sleeps until an event or the time is over.
-    template <class Draw, class Wait> void measure(Draw draw, Wait waitEvent)
+    template <class Draw, class Wait> [[noreturn]] void measure(Draw draw, Wait waitEvent)
     {
         int frame = 0;
         for (int i = 0; i < WARM_UP; ++i)
