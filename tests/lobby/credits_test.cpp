@@ -38,11 +38,11 @@ struct Visit : Seat {
 TEST_CASE_FIXTURE(Visit, "lobby: a tap on a tile with credits collects just what it shows, the next one opens the game")
 {
     awaitRound(); // which brings more at higher levels
-    REQUIRE(passUntil([&] { return waiting(1) == 150'00; }));
+    REQUIRE(until([&] { return waiting(1) == 150'00; }));
     const auto before = balance();
     LoggedLines log;
     press("$150");
-    REQUIRE(passUntil([&] { return balance() == before + 150'00; }));
+    REQUIRE(until([&] { return balance() == before + 150'00; }));
     CHECK_FALSE(app.resources.effects.children().empty()); // coins on their way to the balance
     CHECK(log.contain("CoinCollect"));
     CHECK(isInLobby());
@@ -59,13 +59,13 @@ TEST_CASE_FIXTURE(Visit, "lobby: a tap on a tile with credits collects just what
 TEST_CASE_FIXTURE(Visit, "lobby: the button says what it does and how much there is, then makes room for the countdown")
 {
     awaitRound();
-    REQUIRE(passUntil([&] { return waiting(1) == 150'00; }));
+    REQUIRE(until([&] { return waiting(1) == 150'00; }));
     const auto before = balance();
     CHECK(sees(collect));
     app.platform->pass(3000);
     CHECK(sees("$550"));
     press("$550");
-    REQUIRE(passUntil([&] { return balance() == before + 550'00; }));
+    REQUIRE(until([&] { return balance() == before + 550'00; }));
     app.frames(1);
     CHECK(app.person.find("00:10:00"));
     app.platform->pass(1000);
@@ -75,7 +75,7 @@ TEST_CASE_FIXTURE(Visit, "lobby: the button says what it does and how much there
     app.platform->pass(1000);
     CHECK_FALSE(sees("00:09:59"));
     awaitRound();
-    REQUIRE(passUntil([&] { return waiting(1) > 0; }));
+    REQUIRE(until([&] { return waiting(1) > 0; }));
     CHECK(sees(collect));
 }
 
@@ -85,13 +85,13 @@ TEST_CASE_FIXTURE(Visit, "lobby: credits that cannot be had are told of, unless 
     const auto title = app.texts.get(LobbyMessage::ERROR_COLLECT_CREDITS);
     failNext<HarvestLobbyCreditsRequest>(1);
     press(collect);
-    REQUIRE(passUntil([&] { return app.person.find(title); }));
+    REQUIRE(until([&] { return app.person.find(title); }));
     app.back();
     CHECK(waiting(1) > 0);
     app.platform->pass(600); // the button stays bright, since nobody waits any more
     failNext<HarvestLobbyCreditsRequest>(CGPError::NoCoinsAvailableToHarvest);
     press(collect);
-    REQUIRE(passUntil([&] { return waiting(1) == 0; }));
+    REQUIRE(until([&] { return waiting(1) == 0; }));
     CHECK_FALSE(sees("$50"));
     CHECK_FALSE(sees(title));
     CHECK(app.popups.isEmpty());
@@ -103,14 +103,14 @@ TEST_CASE_FIXTURE(Visit, "lobby: a game whose credits are refused opens with the
     failNext<HarvestLobbyCreditsRequest>(1, 9);
     const auto isRefused = [&](std::string_view level) {
         press(level);
-        const bool isTold = isInLobby() && passUntil([&] { return app.popups.shown() != nullptr; });
+        const bool isTold = isInLobby() && until([&] { return app.popups.shown() != nullptr; });
         app.back();
         return isTold;
     };
     REQUIRE(isRefused("21"));
     REQUIRE(isRefused("11")); // the other one's credits say nothing about these
     awaitRound();
-    REQUIRE(passUntil([&] { return waiting(8) > 50'00; }));
+    REQUIRE(until([&] { return waiting(8) > 50'00; }));
     REQUIRE(isRefused("11")); // nor do the old ones about new ones
     press("11");
     CHECK(screen->game().gameId() == 8);
@@ -137,10 +137,10 @@ TEST_CASE_FIXTURE(Visit, "lobby: credits that were paid although the answer was 
     app.model.catalogue.byId(1)->playerContext->credits = paid - before;
     failNext<HarvestLobbyCreditsRequest>(1);
     press(collect);
-    REQUIRE(passUntil([&] { return app.popups.shown() != nullptr; }));
+    REQUIRE(until([&] { return app.popups.shown() != nullptr; }));
     app.back();
     press(collect);
-    CHECK(passUntil([&] { return balance() >= paid; }));
+    CHECK(until([&] { return balance() >= paid; }));
 }
 
 TEST_CASE_FIXTURE(Visit, "lobby: over a silent link only the lobby waits, and the credits arrive once")
@@ -158,9 +158,9 @@ TEST_CASE_FIXTURE(Visit, "lobby: over a silent link only the lobby waits, and th
     app.platform->window().dispatch(MENU);
     CHECK(sees("PLAYING AS GUEST"));
     app.platform->window().dispatch(MENU);
-    REQUIRE(passUntil([&] { return balance() > before; }));
+    REQUIRE(until([&] { return balance() > before; }));
     CHECK(balance() == before + 50'00);
-    CHECK(passUntil([&] { return button.isEnabled(); }));
+    CHECK(until([&] { return button.isEnabled(); }));
     press("11");
     CHECK(balance() == before + 50'00);
 }
@@ -180,7 +180,7 @@ TEST_CASE_FIXTURE(Visit, "lobby: an answer that comes after the player has opene
     press(collect);
     app.resources.console.enter("load 8");
     CHECK(screen->game().gameId() == 8);
-    REQUIRE(passUntil([&] { return balance() == before + 400'00; }));
+    REQUIRE(until([&] { return balance() == before + 400'00; }));
     CHECK(app.stage.takesTouches());
     screen->game().leave();
     CHECK(sees(COUNTDOWN));

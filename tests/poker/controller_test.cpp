@@ -35,14 +35,14 @@ struct Shell : Seat {
     bool opens(int gameId = 8)
     {
         open(gameId);
-        REQUIRE(passUntil([this] { return result.has_value(); }));
+        REQUIRE(until([this] { return result.has_value(); }));
         return result->error.empty();
     }
     void close()
     {
         std::optional<bool> closed;
         controller.closeGame([&](bool isClosed) { closed = isClosed; });
-        REQUIRE(passUntil([&] { return closed == true; }));
+        REQUIRE(until([&] { return closed == true; }));
         idle->add(controller.take());
     }
     bool sees(std::string_view text) { return app.person.sees(text); }
@@ -84,11 +84,11 @@ TEST_CASE_FIXTURE(Shell, "poker: whoever does not wait for a table gets none, wh
 {
     const auto leaveWhen = [this](const std::function<bool()>& isTime) {
         open();
-        REQUIRE(until(isTime));
+        REQUIRE(waitFor(isTime));
         if (result)
             return close(); // the server was quicker than this machine, and there is nothing to be left
         controller.cancelOpen();
-        passUntil([this] { return !app.resources.loader.isLoading(); });
+        until([this] { return !app.resources.loader.isLoading(); });
         ask(VPListGamesRequest{false});
         app.frames(2);
         CHECK_FALSE(result.has_value());
@@ -118,7 +118,7 @@ TEST_CASE_FIXTURE(Shell, "poker: whoever opens a table again before the server h
     open();
     app.frames(2);
     app.resources.server.resume();
-    REQUIRE(passUntil([this] { return result.has_value(); }));
+    REQUIRE(until([this] { return result.has_value(); }));
     app.platform->pass(3000);
     CHECK(sees("DRAW"));
 }
@@ -129,7 +129,7 @@ TEST_CASE_FIXTURE(Shell, "poker: whoever logs out in the very frame in which the
     firstOf<Hand>(app.stage)->on(
         COMPLETE, owner, [this] { app.stage.removeChildren(); }, BEFORE_OTHERS);
     app.person.press("DEAL");
-    CHECK(passUntil([this] { return !firstOf<Hand>(app.stage); }));
+    CHECK(until([this] { return !firstOf<Hand>(app.stage); }));
 }
 
 TEST_CASE("poker: a theme whose art can't be had gives way to the first one, and without any art no table opens")
@@ -174,7 +174,7 @@ TEST_CASE_FIXTURE(Shell, "poker: wild cards get their stripe, however late it co
     CHECK_FALSE(stripe());
     bool isShown = false;
     app.resources.skin.on(RESKIN, owner, [&] { isShown = stripe() != nullptr; });
-    CHECK(passUntil([&] { return isShown; }));
+    CHECK(until([&] { return isShown; }));
 }
 
 TEST_CASE_FIXTURE(Shell, "poker: the game's logo that a bad line has kept away comes to the open table")
@@ -187,7 +187,7 @@ TEST_CASE_FIXTURE(Shell, "poker: the game's logo that a bad line has kept away c
     };
     REQUIRE(opens());
     CHECK_FALSE(place());
-    REQUIRE(passUntil([&] { return place().has_value(); }));
+    REQUIRE(until([&] { return place().has_value(); }));
     const auto late = place();
     close();
     REQUIRE(opens());
@@ -208,7 +208,7 @@ TEST_CASE_FIXTURE(Shell, "poker: sounds, colours and animations that a bad line 
     CHECK(app.assets.xml(TableFiles::SKIN_FILE));
     CHECK(app.assets.textures(TableArt::PILL_PREFIX).empty());
     AssetSource::decoder = usual;
-    CHECK(passUntil([this] {
+    CHECK(until([this] {
         return app.resources.audio.play(TableSound::DEAL) && app.resources.audio.play(TableSound::DOUBLE_UP_MUSIC)
             && !app.assets.textures(TableArt::PILL_PREFIX).empty();
     }));
@@ -256,7 +256,7 @@ TEST_CASE_FIXTURE(Shell, "poker: a theme whose gift is refused stays locked, and
     app.model.notifications.add({.id = "gift", .details = RewardNotification{.vpSkinUnlockAnyCount = 2}});
     controller.openOptions(TableOptions::Tab::Themes);
     app.person.press("Peacock"); // The server does not know this gift.
-    CHECK(passUntil([this] { return app.person.find(app.texts.get(LobbyMessage::ERROR_COLLECT_CREDITS)); }));
+    CHECK(until([this] { return app.person.find(app.texts.get(LobbyMessage::ERROR_COLLECT_CREDITS)); }));
 }
 
 TEST_CASE("poker: after a login, the open table shows what the player has chosen on another device")
@@ -297,7 +297,7 @@ TEST_CASE_FIXTURE(
     app.person.press(app.texts.get(GameOptionMessage::SKIN_CLASSIC));
     app.person.press(app.texts.get(GeneralUIMessage::BUTTON_YES));
     CHECK(loads == 2);
-    REQUIRE(passUntil([&] { return stops == 1; }));
+    REQUIRE(until([&] { return stops == 1; }));
     CHECK(reskins == 2);
     CHECK(theme.isComplete());
     app.frames(1);
@@ -311,7 +311,7 @@ TEST_CASE_FIXTURE(
         controller.openOptions(TableOptions::Tab::Themes);
         app.person.press("Peacock");
         app.person.press(app.texts.get(GeneralUIMessage::BUTTON_YES));
-        REQUIRE(passUntil([&] { return stops == stop; }));
+        REQUIRE(until([&] { return stops == stop; }));
         CHECK(sees(app.texts.get(PopupMessage::WEAK_CONNECTION)));
         app.platform->back();
         app.platform->pass(500);
@@ -332,7 +332,7 @@ TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and wha
         app.resources.settings.set(Setting::POKER_SKIN_ID, id);
         bool isDone = false;
         theme.load(owner, [&](bool isComplete) { isDone = isComplete; });
-        REQUIRE(passUntil([&] { return isDone; }));
+        REQUIRE(until([&] { return isDone; }));
         std::vector<std::string> names;
         for (const auto& files : {theme.files().atlases(), theme.files().cardAnimation(), theme.files().pillAnimation()})
             for (const auto& file : files) {
@@ -366,10 +366,10 @@ TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and wha
     {
         const Lifetime impatient;
         theme.load(impatient, [](bool) {});
-        REQUIRE(passUntil([&] { return app.assets.texture(TableArt::GAME_BACKGROUND) != before; }));
+        REQUIRE(until([&] { return app.assets.texture(TableArt::GAME_BACKGROUND) != before; }));
     }
     app.resources.settings.set(Setting::POKER_SKIN_ID, int(TableTheme::CASINO));
-    REQUIRE(passUntil([this] { return !app.resources.loader.isLoading(); }));
+    REQUIRE(until([this] { return !app.resources.loader.isLoading(); }));
     CHECK_FALSE(theme.isComplete()); // some of its pictures are those of the other theme now
     load(TableTheme::CASINO);
 
@@ -379,7 +379,7 @@ TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and wha
     theme.load(owner, [&](bool isComplete) { isDone = isComplete; });
     app.assets.setArtScale(2); // a page on a sharper screen
     app.resources.skin.dispatch(RESKIN); // its own art has come
-    CHECK(passUntil([&] { return isDone; }));
+    CHECK(until([&] { return isDone; }));
     CHECK(app.assets.findTexture(TableArt::CARD_FRONT));
-    CHECK(passUntil([&] { return app.assets.texture(TableArt::CARD_FRONT)->scale == 2 && theme.isComplete(); }));
+    CHECK(until([&] { return app.assets.texture(TableArt::CARD_FRONT)->scale == 2 && theme.isComplete(); }));
 }

@@ -50,7 +50,7 @@ struct Play : Seat {
     {
         story.clear();
         happens();
-        REQUIRE(until([this] { return !round->isWaiting(); }));
+        REQUIRE(waitFor([this] { return !round->isWaiting(); }));
         CHECK(shown == offered());
         return story;
     }

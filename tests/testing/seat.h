@@ -22,14 +22,14 @@ struct Seat {
         auto& flow = app.services.connectionFlow;
         flow.on(ConnectionFlow::ENDED, meanwhile, [&](auto outcome) { isIn = outcome == ConnectionFlow::Outcome::In; });
         flow.connect(AuthenticationType::GUEST);
-        REQUIRE(until([&] { return isIn; }));
+        REQUIRE(waitFor([&] { return isIn; }));
         ask(VPListGamesRequest{false}); // when this is answered, so is all that the client asks after a login
     }
     // Waits for `done` while the game's own time stands still.
-    bool until(const std::function<bool()>& done) { return app.platform->waitFor(done); }
+    bool waitFor(const std::function<bool()>& done) { return app.platform->waitFor(done); }
 
     // Waits for `done` while the game's own time goes on, too.
-    bool passUntil(const std::function<bool()>& done)
+    bool until(const std::function<bool()>& done)
     {
         for (int i = 0; i < 4000; ++i) {
             app.platform->pass(50);
@@ -48,7 +48,7 @@ struct Seat {
     {
         std::optional<typename Request::Reply> reply;
         app.resources.server.send(std::move(request), owner, [&](const auto& answer) { reply = answer; });
-        REQUIRE(until([&] { return reply.has_value(); }));
+        REQUIRE(waitFor([&] { return reply.has_value(); }));
         return *reply;
     }
 
