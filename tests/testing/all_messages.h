@@ -9,16 +9,17 @@ template <class... Messages> struct MessageList {
 };
 
 // No screen sends these, and the practice server does not know them.
-using OtherGamesRequests = MessageList<SlotInitRequest, SlotSpinRequest, SpinHistoryRequest, GetTournamentsRequest,
-    JoinTournamentRequest, LeaveTournamentRequest, TournamentSlotInitRequest, TournamentSpinRequest,
-    AcknowledgeTournamentSpinRequest, PlayerTournamentStatusRequest, GetPlayerTournamentsRequest, GetTournamentSnapshotRequest,
-    ClaimTournamentWinningsRequest, BingoJoinRoomRequest, BingoLeaveRoomRequest, BingoBuyCardsRequest, BingoDaubRequest,
-    BingoBingoRequest, BingoUsePowerupRequest, SpinLobbySlotRequest, InitLobbySlotRequest, LoadPickBonusRequest,
-    PlayPickBonusRequest, BonusCompleteRequest, SlotGameUnlockRequest, PreviewGameRequest, PickVpSkinUnlockRequest>;
+using OtherGamesRequests
+    = MessageList<SlotInitRequest, SlotSpinRequest, SpinHistoryRequest, GetTournamentsRequest, JoinTournamentRequest,
+        LeaveTournamentRequest, TournamentSlotInitRequest, TournamentSpinRequest, AcknowledgeTournamentSpinRequest,
+        PlayerTournamentStatusRequest, GetPlayerTournamentsRequest, GetTournamentSnapshotRequest, ClaimTournamentWinningsRequest,
+        BingoJoinRoomRequest, BingoLeaveRoomRequest, BingoBuyCardsRequest, BingoDaubRequest, BingoBingoRequest,
+        BingoUsePowerupRequest, SpinLobbySlotRequest, InitLobbySlotRequest, LoadPickBonusRequest, PlayPickBonusRequest,
+        BonusCompleteRequest, SlotGameUnlockRequest, PreviewGameRequest, PickVpSkinUnlockRequest, GaffePlayerLobbySpinsRequest>;
 using PokerRequests = MessageList<VPInitRequest, VPListGamesRequest, VPGameStateRequest, VPResumeGameRequest, VPDealRequest,
     VPDrawRequest, VPDoubleUpDealRequest, VPDoubleUpSelectRequest, VPCompleteGameRequest, NotificationUpdateRequest,
     HarvestLobbyCreditsRequest, UpdateConfigurationRequest, PlayerCardRequest, RefreshTokenRequest, RedeemRewardRequest,
-    GaffePlayerLobbySpinsRequest, GaffeRewardNotificationRequest, GaffePlayerCreditsRequest, GaffeLevelsRequest>;
+    GaffeRewardNotificationRequest, GaffePlayerCreditsRequest, GaffeLevelsRequest>;
 using AllEvents = MessageList<VpGameResumedEvent, VpGameAbandonedEvent, GameToggledEvent, NotificationEvent, LobbyUpdateEvent,
     VPGameNotNewEvent, GameLevelUpEvent, PlayerLevelUpEvent, PlayerUpdatedEvent, VpSkinUnlockedEvent, GameStateChangedEvent,
     ActiveTournamentStatusEvent, PassiveTournamentStatusEvent, InProgressTournamentEvent, TournamentJoinableEvent,

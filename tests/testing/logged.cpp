@@ -30,7 +30,7 @@ public:
 
 ExpectedLog::ExpectedLog(std::string text, bool isCertain)
     : m_text(std::move(text))
-    , m_came(!isCertain)
+    , m_isMissing(isCertain)
 {
     expected.push_back(this);
 }
@@ -38,13 +38,13 @@ ExpectedLog::ExpectedLog(std::string text, bool isCertain)
 ExpectedLog::~ExpectedLog()
 {
     std::erase(expected, this);
-    CHECK_MESSAGE(m_came, "no log record holds: " << m_text);
+    CHECK_MESSAGE(!m_isMissing, "no log record holds: " << m_text);
 }
 
 bool ExpectedLog::covers(const std::string& line)
 {
     const bool found = line.find(m_text) != line.npos;
-    m_came |= found;
+    m_isMissing &= !found;
     return found;
 }
 

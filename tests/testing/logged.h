@@ -13,11 +13,11 @@ public:
     ExpectedLog(const ExpectedLog&) = delete;
     ExpectedLog& operator=(const ExpectedLog&) = delete;
 
-    bool covers(const std::string& line);
+    bool covers(const std::string& line); // if so, the record is no longer missing
 
 private:
     std::string m_text;
-    bool m_came; // or does not have to come
+    bool m_isMissing; // it has to come, and has not yet
 };
 
 // Keeps everything that is logged while this object lives, as "WARN [Lobby.List] text".

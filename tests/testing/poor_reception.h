@@ -21,9 +21,9 @@ public:
         , m_server(server)
     {
     }
-    // Called for each call to an account's services, with its address, and without one for each message to the game server.
+    // Says what happens to a call to this address, or, without an address, to a message for the game server. Art always comes.
     std::function<Fault(const std::string& address)> next = [](const auto&) { return Fault::None; };
-    // Hears each call to an account's services, whatever happens to it.
+    // Hears each call that is not for art, whatever happens to it.
     std::function<void(const HttpRequest&)> overhear = [](const HttpRequest&) {};
     void cut(); // cuts the link to the game server
     bool hasLeft = false; // the player has left the app by its own button

@@ -89,7 +89,7 @@ Json World::turnSwitch(const std::string& name, const Json& body)
 
 bool World::hasNoFaultLeft()
 {
-    return turnSwitch("rest", {{"times", 0}})["left"] == 0;
+    return turnSwitch("rest", {{"times", 0}})["left"] == 0; // 0: asks for no further fault
 }
 
 Json World::setPlayer(std::int64_t user, Json body)

@@ -10,7 +10,7 @@
 
 inline constexpr auto CHOOSE_GUEST = "Play with\na guest account";
 
-// The whole game, on a phone unless a test asks for more, and the services it talks to.
+// The whole game, on a phone unless a test asks for more, and the services it talks to. It begins with start() or comeIn().
 struct StartedGame {
     explicit StartedGame(HeadlessOptions options = {})
     {
