@@ -45,9 +45,9 @@ void breeze(Mix& mix, const Noise& air, Instrument instrument, const char* run)
 }
 
 // A finger on the table: a thump under a short tone.
-void press(Mix& mix, double depth, Instrument instrument, const char* notes)
+void press(Mix& mix, double frequency, Instrument instrument, const char* notes)
 {
-    mix.add(0, thump(depth, 0.06), {.gain = 0.5});
+    mix.add(0, thump(frequency, 0.06), {.gain = 0.5});
     mix.play(instrument, 0, 0.06, notes, {.gain = 0.6});
 }
 

@@ -7,7 +7,7 @@ is_served() { ! flock --nonblock "$data/practice" true; }
 
 # All games and pages of this clone share one server, which ends with the last of them. To open /dev/tcp/ADDRESS/PORT is the
 # shell's way to connect, so it fails where no server listens.
-find_server() {
+find_or_start_server() {
   if ! is_served; then
     say "Starting the practice server"
     # The server's first line comes when it can be reached. The server lasts longer than this script, and must keep neither of

@@ -114,7 +114,7 @@ Files makePictures(const Package& package, Studio& studio)
     return files;
 }
 
-// The texts that an archive of the store carries, for its own layout where there is one.
+// The config.txt of an archive of the store: what is written on its picture, and how. A layout may have one of its own.
 std::string settingsOf(const Package& package)
 {
     const auto folder = package.drawings.front().svg.parent_path();
