@@ -47,7 +47,7 @@ Friends::Friends(Casino& casino)
     transaction.commit();
 }
 
-std::vector<Account> Friends::accountsFor(Long user)
+std::vector<Account> Friends::accountsOfFriends(Long user)
 {
     const auto account = m_casino.accounts.byUser(user);
     if (!account || account->type != Social)
@@ -74,7 +74,7 @@ bool Friends::isOnline(Long user)
 std::vector<PlayerRecord> Friends::of(Long user)
 {
     std::vector<PlayerRecord> friends;
-    for (const auto& other : accountsFor(user)) {
+    for (const auto& other : accountsOfFriends(user)) {
         PlayerRecord record;
         record.userId = other.user;
         record.externalId = other.identifier;
@@ -90,7 +90,7 @@ std::vector<PlayerRecord> Friends::of(Long user)
 std::vector<GameFriend> Friends::inGame(Long user, int game)
 {
     std::vector<GameFriend> friends;
-    for (const auto& other : accountsFor(user))
+    for (const auto& other : accountsOfFriends(user))
         friends.push_back(
             {other.user, isOnline(other.user), GAME_LEVELS.levelAt(m_casino.standing(other.user, game).experience)});
     return friends;

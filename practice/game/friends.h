@@ -12,7 +12,7 @@ public:
     std::vector<GameFriend> inGame(Long user, int game); // the same friends, with their levels in this game
 
 private:
-    std::vector<Account> accountsFor(Long user);
+    std::vector<Account> accountsOfFriends(Long user);
     bool isOnline(Long user);
 
     Casino& m_casino;

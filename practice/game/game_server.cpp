@@ -167,7 +167,7 @@ bool GameServer::login(Peer& peer, const Record& record)
         if (session && session->peer && session->peer->openedAt > peer.openedAt)
             return false; // this login was held up on its way, and the player has come back over a later link
         const auto user = m_casino.accounts.userOf(request.applicationToken);
-        const Long askedAt = peer.usedAt;
+        const Long askedAt = peer.usedAt; // when this login came, also while it is tried again
         if (user && !session && askHolders(*user, askedAt))
             peer.login.once(100, [this, &peer, record] { login(peer, record); });
         else

@@ -316,6 +316,7 @@ VPCompleteGameResponse Hands::collect(Session& session, const VPCompleteGameRequ
     return reply;
 }
 
+// Ends a hand that is lost or collected: the player gets experience and awards, his other devices hear of them, and all is saved.
 void Hands::close(Session& session, PlayedHand& hand, PlayerRow& player)
 {
     int highestBefore = 1; // level in any game

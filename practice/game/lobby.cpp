@@ -29,8 +29,6 @@ Long LobbyService::untilNextRound(const PlayerRow& player) const
     return roundStart(player) + m_casino.settings.lobbySeconds * 1000 - m_casino.now() - player.clockAhead;
 }
 
-// Returns the lobby credits that wait in one game. They are fixed when the client first hears of them in a round: a new level
-// counts from the next round on.
 Long LobbyService::waitingCredits(const PlayerRow& player, Standing& standing)
 {
     const Long round = roundStart(player);

@@ -23,11 +23,13 @@ public:
     RefreshTokenResponse token(Session& session, const RefreshTokenRequest& request);
     void clockMoved(Session& session, Long roundBefore); // for tests: the player's clock has been moved forward
     Long roundStart(const PlayerRow& player) const; // when the present round of lobby credits began, on the player's own clock
-    void tellRound(Session& session); // tells which lobby credits wait, and when the next round begins
 
 private:
+    void tellRound(Session& session); // tells which lobby credits wait, and when the next round begins
     Long untilNextRound(const PlayerRow& player) const;
     Long clockLead() const { return m_casino.now() - m_casino.loop.clock().now(); } // changes only when somebody sets the clock
+    // Returns the lobby credits that wait in one game. The first call in a round fixes and saves them, since the client is told
+    // of them then: a new level counts from the next round on.
     Long waitingCredits(const PlayerRow& player, Standing& standing);
     void awaitRound(Session& session);
     void awaitRound(Session& session, Long knownRound, Long knownLead);

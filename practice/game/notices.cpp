@@ -43,7 +43,7 @@ void unlock(PlayerRow& player, int theme)
 }
 }
 
-void Notices::give(NoticeRow notice, const std::string& session)
+void Notices::give(NoticeRow notice, const std::string& sessionId)
 {
     notice.id = randomHex();
     const bool isForInvitation = notice.friendUser >= 0; // clients have their own text for that
@@ -54,7 +54,7 @@ void Notices::give(NoticeRow notice, const std::string& session)
     }
     m_casino.data.save(notice);
     NotificationEvent event{notificationFor(notice, NotificationCause::Creation)};
-    event.session = session;
+    event.session = sessionId;
     m_casino.sessions.tellAll(notice.user, event);
 }
 

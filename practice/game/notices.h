@@ -14,8 +14,8 @@ public:
     {
     }
 
-    // Also gives the notice its id. `session` is named in the event: only its client offers a choice of themes at once.
-    void give(NoticeRow notice, const std::string& session = {});
+    // Also gives the notice its id. `sessionId` is named in the event: only its client offers a choice of themes at once.
+    void give(NoticeRow notice, const std::string& sessionId = {});
     void giveCredits(Long user, Long credits, Long friendUser = -1);
     void giveThemeChoice(const Session& session, const PlayerRow& player); // unless none is left to choose
     std::vector<Notification> notClosed(const Session& session);

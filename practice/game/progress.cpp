@@ -63,7 +63,7 @@ void Progress::tell(Sessions& sessions, Session& session) const
         sessions.tell(session, event);
     }
     PlayerUpdatedEvent event;
-    event.credits = balance; // after a new login it has the awards already, which the client has just added again
+    event.credits = balance; // sets the sum right: after a new login, the client has counted the awards twice
     event.gameId = game;
     event.gameExperience = gameExperience;
     event.playerExperience = playerExperience;

@@ -8,7 +8,7 @@ namespace practice {
 struct Progress {
     Progress(const PlayedHand& hand, const PlayerRow& player, const Standing& standing);
 
-    MetaGameDataUpdate record(Session& session) const; // for the reply to a collect
+    MetaGameDataUpdate record(Session& session) const; // for the reply to a collect; the client then knows its new bets
     void tell(Sessions& sessions, Session& session) const; // sends the events for a hand that was lost
     Long awards() const;
 

@@ -82,7 +82,7 @@ bool Requests::handle(Session& session, const Record& message)
             throw Refusal{ServerError::MissingProtocolField};
         if (fault && !fault->isLost)
             throw Refusal{fault->code};
-        session.peer->isMuted |= isReplyLost;
+        session.peer->isMuted |= isReplyLost; // the client hears nothing more, not even why its link closes
         Sessions::Work work(m_casino.sessions);
         m_casino.sessions.reply(session, handler->second(session, {request.type, request.requestId, *request.payload}));
         work.finish();

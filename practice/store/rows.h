@@ -60,7 +60,7 @@ struct Standing {
 };
 
 struct GameSession {
-    std::string id; // the digest of the id, since whoever knows the id may go on with the session
+    std::string id; // the key of the session: a digest of its id, since whoever knows the id may go on with it
     Long user = 0;
     ROW("sessions", "id", id, user)
 };
@@ -89,7 +89,7 @@ struct PlayedHand {
         pick, doubleUpWins, closedAt, playerExperience, gameExperience)
 };
 
-// A reward or a finished purchase that the player has not dealt with yet. -1: the reward has no such part.
+// A reward or a finished purchase. Its row stays when the player has dealt with it. -1: the reward has no such part.
 struct NoticeRow {
     std::string id;
     Long user = 0;

@@ -24,7 +24,7 @@ public:
 
 private:
     Account accountFor(const Call& call);
-    Account socialAccount(const std::string& identifier);
+    Account socialAccount(const std::string& identifier); // makes it if there is none, and rewards those who have invited him
 
     Casino& m_casino;
     Notices& m_notices;

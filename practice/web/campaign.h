@@ -8,7 +8,7 @@ namespace practice {
 struct Campaign {
     enum class Banner { None, Sale, Double };
 
-    // Sale and banner last until midnight(), as the texts of Double promise. With always(), new ones follow at once.
+    // Sale and banner last until midnight(), as the texts of Double promise. Those of always() never end.
     bool isSaleOn(const Clock& clock) const { return clock.sinceEpoch() < saleUntil; }
     Banner bannerNow(const Clock& clock) const { return clock.sinceEpoch() < bannerUntil ? banner : Banner::None; }
     static Campaign always()

@@ -59,7 +59,7 @@ Json ContentServices::redeemPromoCode(const Call& call)
         return Json{{"promoCode", call.text("promoCode")}, {"accountId", call.user}, {"isRedeemSuccessful", isRedeemed},
             {"message", message}};
     };
-    // Phones like to write small letters, and a blank behind a word.
+    // Only the words count: phones like to write small letters, and a blank behind a word.
     if (splitList(lowerCase(call.text("promoCode"))) != splitList(lowerCase(code)))
         return answer(false, "There is no such promo code.");
     if (m_casino.data.one<UsedCode>("user = ? AND code = ?", call.user, code))

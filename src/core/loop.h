@@ -45,7 +45,7 @@ private:
     Task m_wake;
 };
 
-// A timer that its owner holds. It stops when it is destroyed, started again or stopped.
+// A timer that its owner holds. It stops when it is destroyed, started again or stopped; its own task may do all that, too.
 class Timer {
 public:
     explicit Timer(Loop& loop)
