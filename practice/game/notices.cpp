@@ -47,7 +47,7 @@ void Notices::give(NoticeRow notice, const std::string& sessionId)
 {
     notice.id = randomHex();
     const bool isForInvitation = notice.friendUser >= 0; // clients have their own text for that
-    if (notice.type == Reward && notice.title.empty() && !isForInvitation) {
+    if (notice.type == Reward && !isForInvitation) {
         const std::string text = notice.credits > 0 ? "Gift" : notice.theme >= 0 ? "Theme" : "Themes";
         notice.title = "Reward.Own." + text + "Title";
         notice.message = "Reward.Own." + text + "Message";
