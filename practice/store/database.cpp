@@ -44,7 +44,7 @@ Database::Database(const std::string& path)
     if (step(prepare("SELECT 1 FROM sqlite_master WHERE NOT EXISTS "
                      "(SELECT 1 FROM pragma_table_info('accounts') WHERE name = 'identifier')")))
         refuseForeign(path); // it has tables, but not those of this server
-    for (const auto* const ending : {"", "-wal"}) // an older server may have left the file, or its log, open to others
+    for (const auto* const ending : {"", "-wal"}) // an older server may have let others read the file and its log
         ::chmod((path + ending).c_str(), OnlyOwner);
     // What was committed outlives the end of this process at any moment; only a crash of the whole machine may cost
     // what was played in the last half minute or so.
