@@ -123,7 +123,7 @@ std::string GameServer::refusalOf(const AuthRequest& request, std::optional<Long
 
 // The server does not always hear when a link is lost. So a player's new login waits until each device that holds an open hand of
 // his has given a sign of life, or counts as gone. Otherwise he would not find his hand, and his next deal would take a second
-// bet. Returns whether a sign is still missing.
+// bet.
 bool GameServer::askHolders(Long user, Long since)
 {
     bool isMissing = false;

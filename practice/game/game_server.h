@@ -22,7 +22,7 @@ private:
     bool handle(Peer& peer, Frame frame);
     bool login(Peer& peer, const Record& record);
     void answerLogin(Peer& peer, const AuthRequest& request, std::optional<Long> user);
-    bool askHolders(Long user, Long since);
+    bool askHolders(Long user, Long since); // true: one of them has not answered yet
     std::string refusalOf(const AuthRequest& request, std::optional<Long> user);
     Session& sessionFor(Long user, const std::string& wanted);
     void watch(Peer& peer);

@@ -7,7 +7,7 @@ class Strategy {
 public:
     enum class Aim { Optimal, Aggressive }; // aggressive: pays of 25 units and more count twice
 
-    explicit Strategy(const Variant& variant); // takes some ten milliseconds
+    explicit Strategy(const Variant& variant); // takes some 30 milliseconds
     // Returns the mean pay for one unit of the bet. The index has a bit for each held position.
     std::array<double, 32> expectations(const Hand& hand, Aim aim, bool isBonusBet) const;
     std::vector<Byte> bestHold(const Hand& hand, Aim aim, bool isBonusBet) const; // positions, ascending

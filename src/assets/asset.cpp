@@ -92,7 +92,7 @@ std::uint64_t largestFile(std::string_view url)
 
 std::optional<Bitmap> decodePicture(const Bytes& bytes)
 {
-    if (auto png = decodePng(bytes, LARGEST_SIDE)) { // twice as fast as the library, but only for PNGs like the game's own
+    if (auto png = decodePng(bytes, LARGEST_SIDE)) { // faster than the library, but only for PNGs like the game's own
         png->multiply();
         return png;
     }

@@ -285,7 +285,7 @@ void Round::finish()
 // Checks the answer to a request about the open hand. A failure does not lose the hand: the server is asked for its state, and
 // the player goes on from there. Usually he first reads that something is wrong, and goOn() asks after that. If the hand has
 // only gone on elsewhere, or the request was given up after a long loss of the link, the server is asked at once, and the player
-// reads nothing. Two failures in a row end that.
+// reads nothing, unless close() waits for an answer. Two failures in a row end that.
 bool Round::succeeded(const Response& reply)
 {
     const bool hadFailed = std::exchange(m_hand.hasFailed, !reply.isSuccess);

@@ -81,7 +81,7 @@ public:
     void finish();
     void goOn();
 
-    // Finds out whether a hand of this game is open, has the table appear, and goes on with that hand.
+    // Finds out whether a hand of this game is open, has the table appear, perhaps at once, and goes on with that hand.
     void start(std::function<void()> appear);
     // Collects what was won, and calls `done` between two frames. True: the table can be removed. False: the player has gone on
     // playing.

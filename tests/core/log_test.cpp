@@ -51,8 +51,8 @@ TEST_CASE("core: no log record shows a secret, whoever writes it")
     keepSecret("c2VjcmV0==");
     keepSecret("se+cr/et");
     keepSecret("you"); // too short to be told from words
-    Logger("Test").info("GET /x?token=c2VjcmV0%3D%3D for {you}", {{"you", "c2VjcmV0c2VjcmV0"}});
-    CHECK(log.lines.back() == "INFO [Test] GET /x?token=***%3D%3D for ******");
+    Logger("Test").info("GET /x?token=c2VjcmV0%3D%3D for you: {id}", {{"id", "c2VjcmV0c2VjcmV0"}});
+    CHECK(log.lines.back() == "INFO [Test] GET /x?token=***%3D%3D for you: ******");
     Logger("Test").info("GET /x?token=se%2Bcr%2Fet");
     CHECK(log.lines.back() == "INFO [Test] GET /x?token=***");
 }

@@ -156,6 +156,7 @@ TEST_CASE_FIXTURE(Play, "round: a win that can't be collected keeps the table op
     for (const int code : {int(ServerError::Unknown), int(ServerError::GameNotInProgress)}) {
         sitDown();
         go(*this, At::Won);
+        player.dispatch(AppEvent::PLAYER_RECONNECT);
         failNext<VPCompleteGameRequest>(code);
         std::optional<bool> closed;
         after([&] { round->close([&](bool isClosed) { closed = isClosed; }); });

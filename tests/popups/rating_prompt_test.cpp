@@ -2,6 +2,7 @@
 #include "popups/rating_prompt.h"
 #include "services/fake_device.h"
 #include "testing/game_app.h"
+#include "testing/logged.h"
 
 namespace {
 struct RatedDevice : FakeDevice {
@@ -38,5 +39,7 @@ TEST_CASE("popups: big wins count towards the device's question for a rating, wh
     CHECK(device.events == 0);
     screens.dispatch(Screens::BIG_WIN);
     CHECK(device.events == 1);
+    const LoggedLines log;
     device.setup.notice(RatingDialog::Notice::Shown);
+    CHECK(log.contain("onRateDisplayed"));
 }

@@ -9,7 +9,7 @@
 #include "sound/audio_manager.h"
 
 namespace {
-constexpr float HIDDEN_Y = 5; // below the upper edge of the label, which hides the card there
+constexpr float HIDDEN_Y = 5; // below the clip, which hides the card there
 constexpr int APART = 50; // milliseconds from card to card
 constexpr int STAYS_UP = 4000; // milliseconds
 }
@@ -23,7 +23,7 @@ SampleHand::~SampleHand()
 void SampleHand::build()
 {
     constexpr float Border = 5;
-    // How far the background reaches above the cards. In a page, it also covers the first line of the label above.
+    // How far the background reaches above the cards. In a page, it also covers a name of two lines in the entry above.
     const float above = m_look.resources.pick(Border, Border, 9.f);
     // A rising card goes a little too far before it comes to rest, so the clip leaves room above the cards.
     setClip(Rectangle{0, -2 * m_size.height, m_size.width, 2 * m_size.height});
