@@ -53,12 +53,17 @@ Long Switches::user(const Call& call)
 void Switches::config(const Call& call)
 {
     const auto& body = call.body;
+    const auto until = [this](bool isOn) { return isOn ? Campaign::midnight(m_casino.loop.clock()) : 0; };
     m_campaign.isAvailable = body.value("available", m_campaign.isAvailable);
     m_campaign.hasPackages = body.value("packages", m_campaign.hasPackages);
     m_campaign.hasUnknownItems = body.value("odd", m_campaign.hasUnknownItems);
     m_campaign.minimumVersion = body.value("minimumVersion", m_campaign.minimumVersion);
-    m_campaign.hasSale = body.value("sale", m_campaign.hasSale);
-    m_campaign.hasBanner = body.value("banner", m_campaign.hasBanner);
+    if (body.contains("sale"))
+        m_campaign.saleUntil = until(body["sale"].get<bool>());
+    if (const auto banner = body.find("banner"); banner != body.end()) {
+        m_campaign.banner = *banner == "double" ? Campaign::Banner::Double : Campaign::Banner::Sale;
+        m_campaign.bannerUntil = until(*banner != false); // both true and "double" switch it on
+    }
     m_campaign.brokenConfiguration = body.value("broken", m_campaign.brokenConfiguration);
 }
 

@@ -72,7 +72,7 @@ void WebServices::add(
 
 WebServices::WebServices(Casino& casino, Requests& requests, GameServer& game)
     : m_casino(casino)
-    , m_campaign{.hasSale = casino.settings.hasSale, .hasBanner = casino.settings.hasSale}
+    , m_campaign(casino.settings.hasSale ? Campaign::always() : Campaign())
     , m_network(casino.loop.clock())
     , m_accounts(casino, requests.notices, m_network)
     , m_billing(casino)

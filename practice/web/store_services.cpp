@@ -55,6 +55,7 @@ std::string StoreServices::offer(Long user, const std::string& package, Long cre
 
 Json StoreServices::catalogue(const Call& call)
 {
+    const bool isDouble = m_campaign.bannerNow(m_casino.loop.clock()) == Campaign::Banner::Double;
     Json items = Json::array();
     auto packages = PACKAGES;
     if (m_campaign.hasUnknownItems) { // a test wants a price and a package that the devices' shop does not have
@@ -64,11 +65,12 @@ Json StoreServices::catalogue(const Call& call)
     if (!m_campaign.hasPackages)
         packages.clear();
     for (const auto& package : packages) {
+        const Long credits = isDouble ? 2 * package.baseCredits : package.credits;
         items.push_back({{"uuid", {{"value", package.id}}}, {"packageName", package.name},
-            {"purchaseToken", offer(call.user, package.id, package.credits)}, {"platformProductID", "credits_" + package.id},
+            {"purchaseToken", offer(call.user, package.id, credits)}, {"platformProductID", "credits_" + package.id},
             {"itemType", "CREDITS"}, {"basePrice", package.basePrice}, {"price", package.price},
-            {"priceSale", package.price < package.basePrice}, {"baseCount", package.baseCredits}, {"count", package.credits},
-            {"countSale", package.credits > package.baseCredits}, {"currencyCode", "USD"}, {"packageImage", art(package.picture)},
+            {"priceSale", package.price < package.basePrice}, {"baseCount", package.baseCredits}, {"count", credits},
+            {"countSale", credits > package.baseCredits}, {"currencyCode", "USD"}, {"packageImage", art(package.picture)},
             {"backgroundResource", art(items.empty() ? "package_lead" : "package_row")},
             {"calloutBanner", art(package.id == "house" ? "callout" : "")}, {"buyButtonResource", art("button_buy")}});
     }
@@ -76,8 +78,8 @@ Json StoreServices::catalogue(const Call& call)
         {"hasPurchased", m_casino.data.one<Order>("user = ?", call.user).has_value()},
         {"theme",
             {{"controlTheme", "control_theme"}, {"hasGiftCardButton", true}, {"hasPromoCodeButton", true},
-                {"overlayResource", art(m_campaign.hasSale ? "overlay" : "")}, {"topBanner", art("top_banner")},
-                {"background", art("background")}, {"bottomBanner", art("bottom_banner")},
+                {"overlayResource", art(m_campaign.isSaleOn(m_casino.loop.clock()) ? "overlay" : "")},
+                {"topBanner", art("top_banner")}, {"background", art("background")}, {"bottomBanner", art("bottom_banner")},
                 {"giftCardButtonResource", art("button_giftcard")}, {"promoCodeButtonResource", art("button_promocode")}}},
         {"promoCodePopUp",
             {{"controlTheme", "control_theme"}, {"backgroundResource", art("promocode_window")},
@@ -88,7 +90,7 @@ Json StoreServices::catalogue(const Call& call)
 
 Json StoreServices::saleStatus(const Call&)
 {
-    return {{"sale", m_campaign.hasSale}};
+    return {{"sale", m_campaign.isSaleOn(m_casino.loop.clock())}};
 }
 
 Json StoreServices::giftCard(const Call& call)
@@ -135,12 +137,14 @@ Json StoreServices::order(const Call& call)
 // Returns the announcement that comes before the store. Without items there is none.
 Json StoreServices::banner(const Call&)
 {
+    const auto banner = m_campaign.bannerNow(m_casino.loop.clock());
     Json items = Json::array();
-    if (m_campaign.hasBanner) {
+    if (banner != Campaign::Banner::None) {
+        const std::string name = banner == Campaign::Banner::Double ? "Store.Own.Double" : "Store.Own.Sale";
         items.push_back({{"position", "background"}, {"type", "image"}, {"content", "prestore_banner"}});
-        for (const auto& [position, text] : {std::pair{"field1", "Store.Own.SaleTitle"}, {"field2", "Store.Own.SaleText"},
-                 {"field3", "Store.Own.SaleNote"}, {"field4", "Store.Own.SaleTag"}})
-            items.push_back({{"position", position}, {"type", "text"}, {"content", text}});
+        for (const auto& [position, text] :
+            {std::pair{"field1", "Title"}, {"field2", "Text"}, {"field3", "Note"}, {"field4", "Tag"}})
+            items.push_back({{"position", position}, {"type", "text"}, {"content", name + text}});
         items.push_back({{"position", "ok-button"}, {"type", "text"}, {"content", "Buttons.OK"}});
     }
     return {{"screen", {{"key", "OnStoreOpen"}, {"type", "popup"}, {"templateID", 1}, {"items", items}}}};
