@@ -180,7 +180,7 @@ TEST_CASE("display: a label is as large as its lines, and says when that changes
     CHECK(label.height() == 0);
 }
 
-TEST_CASE("display: what a font lacks comes from the fallback, in labels and rich texts alike")
+TEST_CASE("display: what a font lacks comes from the fallback")
 {
     Labels texts;
     auto& faces = texts.fonts.faces();

@@ -9,7 +9,7 @@ TEST_CASE("link: a spin whose reply is lost is not paid twice, and one that has 
     World world;
     TestClient client(world, "device-of-ben");
     REQUIRE(client.connect());
-    std::string answers;
+    std::string answers; // the practice server has no slot machines, and refuses each spin that reaches it
     const auto spin = [&](const std::string& name) {
         client.link.transactionHandler.send(SlotSpinRequest{.gameId = 1}, client.owner, [&, name](const SlotSpinResponse& reply) {
             answers += name + (reply.errodCode == Response::NO_CODE ? " lost, " : " refused, ");

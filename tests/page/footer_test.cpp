@@ -86,20 +86,20 @@ TEST_CASE("page: who is not in the social network sees the legal links alone, an
     page.functions["triggerLightbox"] = [](const std::string&) { return "null"; };
     app.model.player.accountTypeId = AccountTypeId::NOLVAR;
     member.addFooter();
-    int left = 0; // the page shows nothing beside a game that fills the screen
-    app.resources.screens.on(Screens::FULL_SCREEN, app.stage.lifetime(), [&](bool fill) { left += !fill; });
+    int leaves = 0; // of the full screen, beside which the page shows nothing
+    app.resources.screens.on(Screens::FULL_SCREEN, app.stage.lifetime(), [&](bool fill) { leaves += !fill; });
     int pressed = 0;
     app.resources.keys.on(app.stage, [&](const KeyEvent&) { ++pressed; });
     app.person.press("Privacy Policy");
     app.platform->pass(400);
-    app.platform->key(Keys::PRESS); // he scrolls what the page shows over the game
+    app.platform->key(Keys::PRESS); // the space key scrolls what the page shows over the game
     CHECK(pressed == 0);
     CHECK(page.calls == std::vector<std::string>{R"(triggerLightbox["privacy_policy"])"});
     app.person.press("Fan page");
     CHECK(app.platform->device().opened == std::vector{app.resources.config.current().fanPageUrl});
-    CHECK(left == 2);
+    CHECK(leaves == 2);
     CHECK(allOf<Button>(app.stage).size() == 4);
-    CHECK(member.asked() == 0);
+    CHECK(member.asked() == 0); // for news
     app.platform->picture().save("build/pictures/footer-legal.png");
 }
 
@@ -111,7 +111,7 @@ TEST_CASE("page: friends who are online come first, then those of the highest le
     CHECK(friendsIn(footer) == "MARIA 31 TOM 18 SOFIA 1,027 LEE 44 OMAR 9 JANA 6 ANN 47 ");
     footer.show(PageFooter::Screen::Game, 4);
     CHECK(friendsIn(footer) == "TOM 23 MARIA 12 SOFIA 9 LEE 7 OMAR 3 JANA ANN 14 ");
-    app.model.friends[1].gameLevels[4] = -1; // Jana has none in this game
+    app.model.friends[1].gameLevels[4] = -1; // below 0: Jana is shown with her level as a player
     footer.show(PageFooter::Screen::Lobby);
     footer.show(PageFooter::Screen::Game, 4);
     CHECK(friendsIn(footer) == "TOM 23 MARIA 12 SOFIA 9 LEE 7 JANA 6 OMAR 3 ANN 14 ");

@@ -125,7 +125,7 @@ TEST_CASE_FIXTURE(GiftedGuest, "popups: who has taken a gift's credits in anothe
     REQUIRE(until([&] { return player().credits() == 100'000 + CREDITS; }));
     const auto* notice = services().popups.shown();
     platform->back();
-    CHECK(services().popups.shown() != notice); // it has nothing to ask for, which the server would refuse
+    CHECK(services().popups.shown() != notice); // it closes without a request, since its credits have been taken
 }
 
 TEST_CASE("popups: a gift has coins to show while the art of new levels is still on its way")

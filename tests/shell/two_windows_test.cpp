@@ -25,7 +25,7 @@ public:
 private:
     struct Window {
         std::unique_ptr<PlayerPhone> phone; // null: closed
-        std::string choice; // how he logs in here: LAST, GUEST, NEW, or an e-mail
+        std::string choice; // how he logs in here: LAST, GUEST, NEW, or an e-mail; empty: he has logged out
         bool isKnown = false; // The game knows whose account that opens.
         std::int64_t user = -1; // who plays here; -1: he has not come in since he chose
         std::string email, password; // of that user
@@ -47,7 +47,9 @@ private:
     void look(Window& window); // at who plays there
     static bool isIn(Window& window);
     static bool isFree(Window& window); // nothing is in the way of his game
-    Wish* wishOf(const std::string& email); // the one that counts on the server
+    // The one whose password opens this account. Its e-mail may be another: a guest who signs up twice keeps the first e-mail,
+    // with the last password.
+    Wish* wishOf(const std::string& email);
     std::size_t number(const Wish& wish) { return std::size_t(&wish - m_wishes.data()) + 1; }
 
     std::mt19937 m_random;
@@ -190,7 +192,7 @@ void TwoWindows::step()
         }
         act(window);
         CAPTURE(m_story);
-        look(window); // He may be in already, and before whoever comes in while the time passes.
+        look(window); // If he is in already, m_last must know him before anybody who comes in later.
     }
     pass(any(4) ? 1 + any(3) : any(60));
 }
@@ -260,7 +262,7 @@ void TwoWindows::look(Window& window)
     }
     const bool isGuest = identity.kind() == AuthenticationType::GUEST;
     window.email = isGuest ? identity.deviceId() : identity.email;
-    window.password = isGuest ? window.email : identity.password();
+    window.password = isGuest ? window.email : identity.password(); // a guest's device id is also his password
     if (auto* wish = wishOf(window.email); wish && wish->email == window.email && wish->password == window.password) {
         wish->isKnown = true;
         m_known.insert(user);

@@ -11,7 +11,7 @@ public:
         return true;
     }
     void stop() override { m_source = {}; }
-    void pass(std::int64_t time); // in the units of MovedClock
+    void pass(std::int64_t time); // in sixtieths of a millisecond, like MovedClock
 
 private:
     Source m_source;

@@ -30,11 +30,11 @@ inline constexpr PageFunction<std::string> GET_FAN_PAGE{SOCIAL, "Likes.getFanPag
 inline constexpr PageFunction<std::string> LIKE{SOCIAL, "Likes.triggerFBLike", true}; // "lobby", "null"; "lobby": he likes it now
 inline constexpr PageFunction<InvitedFriends> INVITE_FRIENDS{SOCIAL, "Invite.FB_InviteFriends", true}; // InvitationText
 inline constexpr PageFunction<FacebookAuthResponse> GET_AUTH_RESPONSE{SOCIAL, "UserInfo.getAuthResponse"};
-inline constexpr PageFunction<FacebookUser> GET_USER_PROFILE{SOCIAL, "UserInfo.getUserProfile"}; // the player's own
+inline constexpr PageFunction<FacebookUser> GET_USER_PROFILE{SOCIAL, "UserInfo.getUserProfile"};
 inline constexpr PageFunction<FacebookCurrency> GET_CURRENCY{SOCIAL, "UserInfo.getCurrency"};
 inline constexpr PageFunction<FacebookPermissions> GET_PERMISSIONS{SOCIAL, "UserInfo.getUserPermissions"};
 inline constexpr PageFunction<Success> PUBLISH{SOCIAL, "UserPost.publish", true}; // FeedPost
-inline constexpr PageFunction<std::string> GET_DOMAIN{"", "getDomainPublic"}; // the page's host
+inline constexpr PageFunction<std::string> GET_DOMAIN{"", "getDomainPublic"}; // none; the page's host
 
 // The maker's account. LOG_IN answers with the reply of the log-in service, and with the page's host.
 inline constexpr PageFunction<LoginReply, std::string> LOG_IN{"nolvarAPI", "login"};
@@ -42,7 +42,7 @@ inline constexpr PageFunction<Success> PURCHASE{"nolvarAPI", "purchase", true}; 
 inline constexpr PageFunction<> CHANGE_PASSWORD{"Nolvar", "updatePassword"};
 inline constexpr PageFunction<> LOG_OUT{"Nolvar", "logout"};
 
-inline constexpr PageFunction<> OPEN_LIGHTBOX{"", "triggerLightbox"}; // "terms_of_use", "privacy_policy", "legal_notices"
+inline constexpr PageFunction<> OPEN_LIGHTBOX{"", "triggerLightbox"}; // "terms_of_use", "privacy_policy" or "legal_notices"
 inline constexpr PageFunction<> CHANGE_LANGUAGE{"", "changeLanguage"}; // its id and code; the page then loads again
 inline constexpr PageFunction<> SWITCH_GAME{"", "switchGame"}; // "vtcPoker", "vtcSlots"
 }

@@ -47,7 +47,7 @@ std::string calculateBaseURL(std::string_view path, int traverse)
 SettingKey cookieKey(std::string_view cookieId, std::string_view property)
 {
     // An empty part means that the setting has none, so the dot stands even before an empty name.
-    return {"cookie " + std::string(cookieId), SettingScope::Device, "." + std::string(property)};
+    return {.name = "cookie " + std::string(cookieId), .scope = SettingScope::Device, .part = "." + std::string(property)};
 }
 
 int getCookie(const Settings& settings, std::string_view cookieId, std::string_view property, int defaultValue)
