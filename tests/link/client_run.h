@@ -30,7 +30,7 @@ struct ClientRun {
         service.http.answered = service.http.calls.size();
     }
     bool isIn() const { return monitor.isConnected(); }
-    // Everybody answers, and time passes. He does what the screen offers, and it is counted.
+    // Everybody answers, and time passes. The player presses what the screen offers him, and `taps` counts that.
     void settle()
     {
         for (const auto end = clock.time + 300'000; clock.time < end && !isIn() && !files.hasDied;) {

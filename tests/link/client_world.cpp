@@ -42,7 +42,7 @@ bool TestClient::until(const std::function<bool()>& done, std::int64_t milliseco
             ++presses;
             continue;
         }
-        // On a busy machine the link takes its time; its clock must not run on meanwhile.
+        // On a busy machine the link takes its time; the test's clock must not run on meanwhile.
         const int patience = network.awaited.count + http.awaited.count > 0 ? 1500 : 2;
         std::unique_lock lock(m_mutex);
         const bool isQuiet = !m_wake.wait_for(lock, std::chrono::milliseconds(patience), [this] { return m_posted; });

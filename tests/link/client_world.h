@@ -15,8 +15,8 @@ class TestClient {
 public:
     TestClient(World& world, const std::string& name); // the same name: the same device
 
-    // Lets the time pass, faster than it really does but not while answers are under way, until it is so. Presses the
-    // button of the reconnect prompt whenever it can, as the player would. False: it does not come about.
+    // Lets the time pass until `done` is true: faster than it really does, but not while answers are under way. Presses the
+    // button of the reconnect prompt whenever it can, as the player would. False: `done` has never been true.
     bool until(const std::function<bool()>& done, std::int64_t milliseconds = 120'000, std::int64_t step = 200);
     void pass(std::int64_t milliseconds); // while nothing much happens
     bool connect(std::string_view kind = AuthenticationType::GUEST);

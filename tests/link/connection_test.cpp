@@ -274,7 +274,7 @@ TEST_CASE("link: the application token is renewed before it ends")
     CHECK(table.losses == 0);
 }
 
-TEST_CASE("link: one token that ends at once does not make those after it end, too")
+TEST_CASE("link: a token that ends at once is replaced, and the next one stays")
 {
     LiveTable table;
     auto& client = table.client;

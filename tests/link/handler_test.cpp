@@ -61,7 +61,7 @@ TEST_CASE_FIXTURE(Desk, "link: an odd entry in a login's lists keeps nobody out,
     };
     Record somebody, theme = encode(VPSkin{.id = 2, .title = "Peacock", .backgroundColor = "102030"});
     const auto notification = encode(Notification{.type = 99, .id = "n9"}); // only a newer client knows the rest
-    theme.remove("32");
+    theme.remove("32"); // it has no message
     somebody.set("8", "no number");
     auto him = std::get<Record>(*event.find("e"));
     him.remove("V"); // he has one name only

@@ -131,7 +131,7 @@ TEST_CASE("link: a lost link heals in a page, even after the token has ended; a 
         CHECK(run.isIn());
         CHECK(run.taps == 1);
 
-        // By his own wish he is asked for anew.
+        // When the player himself logs in again, the page is asked anew who plays.
         run.goOn();
         while (!visit.service.serveNext(SlowService::Way::Fail))
             run.loop.turn();

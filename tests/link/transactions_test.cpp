@@ -10,7 +10,7 @@ TEST_CASE_FIXTURE(Desk, "link: request ids run round and pass over those that st
     CHECK(send(1) == 1);
     CHECK(send(126) == 127);
     CHECK(send(1) == 0);
-    CHECK(send(1) == 1); // all are held: round again
+    CHECK(send(1) == 1); // all are taken: round again
 
     receive(encodeReply(PlayerCardResponse{{.isSuccess = true}, 5, {}}, 9, 5));
     CHECK(send(1) == 5);
@@ -127,14 +127,15 @@ TEST_CASE_FIXTURE(Desk, "link: what is no message harms nobody")
         const char* log;
         Record message;
     };
+    Record unknown;
+    unknown.set("A", Byte{-5});
     auto noPayload = encodeEvent(PlayerUpdatedEvent{5});
     noPayload.remove("B");
-    const Case cases[] = {{"MessageType not found for this: {}", {}}, {"MessageType not found for this: {MessageType=-5}", {}},
-        {"PlayerUpdatedEvent does not decode: missing key B", noPayload},
-        {"LobbyUpdateEvent does not decode: missing key A", encode(EventEnvelope{4, {}})}};
-    auto playerGameState = cases[1];
-    playerGameState.message.set("A", Byte{-5});
-    for (const auto& c : {cases[0], playerGameState, cases[2], cases[3]}) {
+    const Case cases[]
+        = {{"MessageType not found for this: {}", {}}, {"MessageType not found for this: {MessageType=-5}", unknown},
+            {"PlayerUpdatedEvent does not decode: missing key B", noPayload},
+            {"LobbyUpdateEvent does not decode: missing key A", encode(EventEnvelope{4, {}})}};
+    for (const auto& c : cases) {
         ExpectedLog expected(c.log);
         receive(c.message);
     }

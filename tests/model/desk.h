@@ -42,11 +42,10 @@ struct Desk {
         network.reports.received(encodeFrame(PluginMessageFrame{std::string(CASINO_PLUGIN), message}));
     }
     template <class Event> void say(const Event& event) { receive(encodeEvent(event)); }
-    // The record of the last request, or of an earlier one.
-    RequestEnvelope request(std::size_t fromEnd = 0)
+    RequestEnvelope request() // the last one that was sent
     {
-        REQUIRE(network.sent.size() > fromEnd);
-        const auto& frame = network.sent[network.sent.size() - 1 - fromEnd];
+        REQUIRE(!network.sent.empty());
+        const auto& frame = network.sent.back();
         REQUIRE(std::holds_alternative<PluginRequestFrame>(frame));
         return *decode<RequestEnvelope>(std::get<PluginRequestFrame>(frame).record);
     }

@@ -1,7 +1,7 @@
 #include "model/desk.h"
 #include "testing/all_messages.h"
 
-// Apart from what is compiled anew for each message, which takes long enough.
+// Stands outside of the templates below, which are compiled anew for each message.
 static void same(std::string_view message, const std::optional<Record>& heard, const Record& said)
 {
     CAPTURE(message);

@@ -51,7 +51,7 @@ TEST_CASE("shelf: folder and name of an address")
     }
 }
 
-TEST_CASE("shelf: small values last, and an empty one reads as the default")
+TEST_CASE("shelf: a cookie is there at the next start, and an empty one reads as the default")
 {
     MemoryFiles files;
     const AppInfo app;

@@ -123,7 +123,7 @@ TEST_CASE_FIXTURE(Loaders, "shelf: one by one in their order, whatever fails")
         for (std::string next; !(next = http.running()).empty();) {
             if (heard.empty())
                 loader->queueAsset("2", AssetType::Text, 2);
-            http.answer(next, next == "3" ? 404 : 200); // one address: two would be none that anybody waits for
+            http.answer(next, next == "3" ? 404 : 200); // fails if two files are loading
         }
         return std::exchange(heard, {});
     };
@@ -151,11 +151,11 @@ TEST_CASE_FIXTURE(Loaders, "shelf: a paused loader goes on where it was, a reset
 
 TEST_CASE_FIXTURE(Loaders, "shelf: whoever hears of a file may drop its loader, and keeps the file")
 {
-    for (const auto drops : {true, false}) { // at the file's event, or at that of the batch
+    for (const bool isEarly : {true, false}) { // at the file's event, or only at that of the batch
         make(AssetsLoaderMode::Batch);
         const auto file = loader->loadAsset("a", AssetType::Text);
         const auto drop = [this] { loader.reset(); };
-        if (drops)
+        if (isEarly)
             loader->on(ASSET_COMPLETE, lifetime, drop);
         else
             loader->on(ASSETS_COMPLETE, lifetime, drop);

@@ -102,7 +102,7 @@ TEST_CASE_FIXTURE(WebCalls, "shelf: a service's call has one outcome, after a se
     }
 }
 
-TEST_CASE_FIXTURE(WebCalls, "shelf: a silent service ends a call twice over, and its listeners may end the service")
+TEST_CASE_FIXTURE(WebCalls, "shelf: a call fails after two time-outs, and whoever hears an answer may end the service")
 {
     const ExpectedLog expected("requestTimeout");
     LoggedLines log;

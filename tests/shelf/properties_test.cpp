@@ -4,7 +4,7 @@
 TEST_CASE("shelf: lines of a settings text")
 {
     const struct {
-        const char *text, *key, *value; // the value in a text of this one line or value
+        const char *text, *key, *value; // the only value in the text
     } cases[]{
         {"key \t=  a = b ", "key", "a = b "},
         {"key: value", "key", "value"},

@@ -168,7 +168,7 @@ TEST_CASE("shelf: a mouse comes, clicks and leaves, and shows a hand where somet
     stage.advance(0);
     CHECK(!window.hasHand); // though the mouse has not moved
     stage.children().back()->remove();
-    for (const bool isSeen : {false, true}) { // what moves all the time is looked at now and then
+    for (const bool isSeen : {false, true}) { // the stage looks below the mouse ten times a second at most
         stage.advance(0.06);
         CHECK(window.hasHand == isSeen);
     }
