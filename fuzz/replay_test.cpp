@@ -1,4 +1,4 @@
-// This program has a main of its own, since the one of the other tests counts each warning in the log as a failure.
+// This program has a main of its own, since with what tests/testing/ holds, each warning in the log would be a failure.
 #define DOCTEST_CONFIG_IMPLEMENT_WITH_MAIN
 #include <cstdint>
 #include <doctest/doctest.h>

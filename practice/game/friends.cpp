@@ -52,7 +52,7 @@ std::vector<Account> Friends::accountsOfFriends(Long user)
     const auto account = m_casino.accounts.byUser(user);
     if (!account || account->type != Social)
         return {};
-    // Older servers have taken names without an end. Nobody can log in with such a name any more, and a list with one would be
+    // Older servers have taken endlessly long names. Nobody can log in with such a name any more, and a list with one would be
     // too long for the clients of all others.
     auto others
         = m_casino.data.all<Account>("type = ? AND user <> ? AND length(CAST(identifier AS BLOB)) <= ? ORDER BY user LIMIT 100",

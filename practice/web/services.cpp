@@ -192,7 +192,7 @@ WebReply WebServices::answerTo(const IncomingRequest& request)
     try {
         return serve(request);
     } catch (const CallFailure& failure) {
-        // The failure has no message if the call has no token. Its answer is the only one that is no JSON.
+        // The failure has no message if the call has no token.
         return failure.status == 401 && failure.message.empty()
             ? WebReply{401, "Credentials are required to access this resource.", "text/plain"}
             : failed(failure);

@@ -2,7 +2,6 @@
 #include "platform/headless/headless.h"
 #include "platform/native/tcp_network.h"
 #include "running.h"
-#include "testing/logged.h"
 #include <doctest/doctest.h>
 
 namespace {

@@ -23,7 +23,7 @@ TEST_CASE("practice: whichever reply is lost, the repeated request brings it, an
     RunningServer server;
     std::int64_t expected = 0;
     server.turnSwitch("reply", {{"type", PlayerCardRequest::MESSAGE_TYPE.id}, {"times", -1}}); // no fault at all
-    for (const int lost : {100, 0, -10, -11, -16, -17, -15}) { // at first none
+    for (const int lost : {100, 0, -10, -11, -16, -17, -15}) { // the types of the requests below; none has 100
         CAPTURE(lost);
         Client client(server, "player" + std::to_string(lost));
         server.setPlayer(client.user, {{"developer", true}});

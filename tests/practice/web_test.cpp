@@ -165,7 +165,7 @@ TEST_CASE("practice: the server can end while an answer is still due")
 {
     RunningServer server;
     server.turnSwitch("rest", {{"path", "/late"}, {"delay", 60'000}});
-    server.settings.game = server.settings.web;
+    server.settings.game = server.settings.web; // a Client connects to this address
     Client browser(server);
     browser.sendBytes("GET /late HTTP/1.1\r\nHost: test\r\n\r\n");
     server.web("GET", "/other"); // by now the first has been read

@@ -6,7 +6,7 @@
 // There are neither threads nor sockets between the two, so everything happens at the same moment in each run.
 class PoorReception final : public Platform, Http, Network, SoundDevice {
 public:
-    enum class Fault {
+    enum class Fault { // in some tests chance chooses one of the first six by its number
         None,
         NoReception,
         Refused, // by a service that is out of order, or a game server that hangs up
