@@ -77,7 +77,7 @@ export const HOSTED_TESTS = (build) => ({
       await visitor.visits(world.address + 'friends.html');
       const player = await visitor.account();
       await world.turnSwitch('player', {player, games: {8: 3}}); // of his games, one has a higher level
-      for (const [width, other] of [[760, 699], [1400, 633]]) { // of two choices, the right one, and then the left one again
+      for (const [width, other] of [[760, 699], [1400, 633]]) { // `other`: the choice that does not hold yet, at first the right one
         await browser.resize(width, 930);
         await visitor.visits(world.address + 'friends.html');
         await until('the lobby', () => visitor.isInLobby());

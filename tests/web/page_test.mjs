@@ -14,7 +14,7 @@ import {becomesGuest, choice, hasAsked, inWorld, OK, pause, picture, until} from
 const [build, filter = '--test-case=**'] = process.argv.slice(2);
 
 const TESTS = {
-  'web: the game starts whatever a link wants it to ask, a click on "guest" brings the player in, and keys neither end the game nor are taken from the browser': (browser) =>
+  'web: the game starts whichever servers a link names, a click on "guest" brings the player in, and keys neither end the game nor are taken from the browser': (browser) =>
     inWorld(async (world) => {
       await browser.open(world.address + '?server=http://127.0.0.1:1/&soslog=127.0.0.1:1');
       await becomesGuest(browser);
@@ -27,7 +27,7 @@ const TESTS = {
       if (await browser.run('taken')) throw new Error('the game has taken a key of the browser');
       await browser.press('Escape', 27);
       await pause(1000);
-      if (!await isInLobby()) throw new Error('he is asked whether he leaves, and the game cannot');
+      if (!await isInLobby()) throw new Error('he is asked whether he leaves, but a page cannot end');
       await picture(browser, 'page');
       if (browser.errors.length) throw new Error(browser.errors.join('\n'));
     }),

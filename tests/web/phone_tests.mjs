@@ -4,7 +4,7 @@ import {Visitor} from './visitor.mjs';
 
 const DEVICES = {upright: [360, 664, 360, 740], sideways: [740, 304, 740, 360], tablet: [1024, 768]}; // the page, and the screen
 
-// Of four aces, which the game holds by itself, his finger gives one back: so he wins, but less. A slow machine may miss that.
+// Of four twos, which the game holds by itself, his finger gives one back: so he wins, but less. A slow machine may miss that.
 async function playsHand(visitor, world, player, button, firstCard) {
   await until('a win without the card that his finger has given back', async () => {
     const {balance: before} = await world.turnSwitch('player', {player, cards: [0, 13, 26, 39, 5]});
@@ -63,7 +63,7 @@ export const PHONE_TESTS = {
         const {width, height} = phone, button = [width - 112, height - 58];
         await browser.becomeMobile(...size);
         await phone.visits(world.address + '?gameId=8');
-        const guest = [width / 2 + 291, height / 2 - 10], ok = [width / 2 - 130, height / 2 + 176]; // at an end of it, with nothing below
+        const guest = [width / 2 + 291, height / 2 - 10], ok = [width / 2 - 130, height / 2 + 176]; // where nothing can be pressed before the notice is there
         await phone.pressesUntil('a table', [guest, ok], () => phone.canPress(...button));
         const firstCard = [97 + Math.max(0, width - 1138) / 2, height / 2 + 30]; // on a long phone they lie in the middle
         await playsHand(phone, world, await phone.account(), button, firstCard);

@@ -30,9 +30,9 @@ export async function choice(browser, address) {
     .reduce((sum, {transferSize}) => sum + transferSize, 0) / 1000`);
 }
 
-// Until he reads what that means. The button below it is pressed at an end that has nothing below while the notice is not there.
-const GUEST = [772, 310];
-export const OK = [350, 505];
+const GUEST = [772, 310]; // "Play with a guest account"
+export const OK = [350, 505]; // on the notice for new guests; before that is there, nothing can be pressed at this place
+// Until he reads the notice.
 export async function becomesGuest(browser) {
   await until('the account choice', () => browser.canPressAt(...GUEST));
   await until('a notice', async () => {

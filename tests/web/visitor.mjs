@@ -59,7 +59,7 @@ export class Visitor {
     await this.pressesUntil(what, [place], async () => await this.look(...area) !== before);
   }
 
-  // Presses it once, if the machine is not so slow that it misses that.
+  // Presses again only if a slow machine has missed the first press, since a second one would do the next thing.
   async presses(what, place, condition) {
     await until(what, async () => {
       await this.press(...place);
