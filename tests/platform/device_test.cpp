@@ -15,7 +15,7 @@ TEST_CASE("platform: the device id lasts, is one device's alone, and stays out o
     for (const auto* device : {"one", "one", "two"}) {
         const auto platform = makeHeadlessPlatform({.storage = (folder.path / device).string()});
         ids.insert(platform->device().id());
-        CHECK(platform->device().id() == *ids.find(platform->device().id()));
+        CHECK(ids.contains(platform->device().id()));
     }
     CHECK(ids.size() == 2);
     for (const auto& id : ids) {

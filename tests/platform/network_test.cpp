@@ -64,10 +64,9 @@ TEST_CASE("platform: a dropped connection still sends its last word, and reports
         reports.received = [&](std::string_view) {
             connection->send("bye");
             connection.reset();
-            ++heard.opened;
         };
         connection = platform->network().connect({"127.0.0.1", server.port, Encryption::None}, std::move(reports));
-        REQUIRE(platform->waitFor([&] { return heard.opened == 2; }));
+        REQUIRE(platform->waitFor([&] { return !connection; }));
         platform->loop().turn();
         CHECK(heard.closed == 0);
     }

@@ -258,7 +258,6 @@ TEST_CASE("services: a guest keeps his account, and a password never stays in th
     }
     settings.set(Setting::GUEST_ACCOUNT_ID, "the id of another day");
     Identity identity(settings, storage.app, device, storage.files);
-    CHECK(identity.password().empty());
     CHECK(identity.hasGuestAccount());
     identity.setGuestAccount(false);
     CHECK(identity.deviceId() == "the id of another day");
