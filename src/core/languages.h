@@ -8,7 +8,7 @@
 struct Language {
     std::string code = {}; // "en"
     std::string displayName = {}; // "English", in the list from which the player chooses
-    int id = 0; // for the maker's services
+    int id = 0; // for the page around the game
     std::vector<std::string> locales = {}; // "en-us", "en_gb"
     std::string name = {}; // "US-English", which the player does not see
 };

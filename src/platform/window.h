@@ -10,8 +10,8 @@ struct PointerEvent {
     int id; // 0 is the mouse, fingers count from 1
     PointerPhase phase;
     Point position; // window pixels
-    // A node sets this if it scrolls up and down with the finger that has begun on it. Otherwise the finger scrolls the page
-    // around the game.
+    // True if a node scrolls up and down with the finger that has begun on it. Otherwise the finger scrolls the page around the
+    // game.
     mutable bool scrolls = false;
 };
 struct WheelEvent {

@@ -3,7 +3,7 @@
 #include <doctest/doctest.h>
 #include <memory>
 
-TEST_CASE("core: a log message's placeholders take every kind of value, each once")
+TEST_CASE("core: a log message's placeholders take every kind of value, and braces inside a value stay")
 {
     LoggedLines log;
     const Logger logger("Lobby", "List");

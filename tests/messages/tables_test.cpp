@@ -33,8 +33,8 @@ template <class Wire> std::string kind()
         return kind<typename Wire::value_type>() + "[]";
 }
 
-// A message's fields as "KEY kind"; a key with ? may be missing when the message is read. Without a key: what else stands
-// in the record depends on a field.
+// A message's fields as "KEY kind"; a key with ? may be missing when the message is read. "? r" without a key stands for
+// chosenFields().
 template <class Message> std::string fieldsOf()
 {
     std::string result;

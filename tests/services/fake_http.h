@@ -15,7 +15,7 @@ public:
         calls.push_back({std::move(request), std::move(done), std::move(progress)});
         return std::make_unique<HttpCall>();
     }
-    // The oldest one that waits.
+    // Answers the oldest call that waits.
     void answer(int status, Bytes body = {}, std::string error = {})
     {
         const auto done = calls.at(answered++).done;

@@ -110,7 +110,7 @@ TEST_CASE("services: an answer of several values comes whole or not at all, and 
     CHECK_FALSE(log.contain("secret"));
 }
 
-TEST_CASE("services: who lost his patience with a silent page asks anew at once; without a page everybody hears nothing, in turn")
+TEST_CASE("services: who lost his patience with a silent page asks anew at once; without a page everybody gets an empty answer")
 {
     HostedGame guest;
     guest.page->functions["FacebookServices.Likes.getFanPage"] = [](const std::string&) { return "null"; };

@@ -181,7 +181,7 @@ TEST_CASE("services: who has come to a full disk and made room has his account a
     identity.saveAgain();
     Settings later(storage.files, storage.app, storage.console);
     Identity next(later, storage.app, device, storage.files);
-    storage.files.changes = 0; // It only reads.
+    storage.files.changes = 0; // what follows only reads
     next.recallLastPlayer();
     CHECK(next.change()->wanted.password == "another password");
     CHECK(next.hasGuestAccount());

@@ -38,7 +38,7 @@ inline constexpr PageFunction<std::string> GET_DOMAIN{"", "getDomainPublic"}; //
 
 // The maker's account. LOG_IN answers with the reply of the log-in service, and with the page's host.
 inline constexpr PageFunction<LoginReply, std::string> LOG_IN{"nolvarAPI", "login"};
-inline constexpr PageFunction<Success> PURCHASE{"nolvarAPI", "purchase", true}; // an order; what came of it
+inline constexpr PageFunction<Success> PURCHASE{"nolvarAPI", "purchase", true}; // an order. The game never calls this
 inline constexpr PageFunction<> CHANGE_PASSWORD{"Nolvar", "updatePassword"};
 inline constexpr PageFunction<> LOG_OUT{"Nolvar", "logout"};
 

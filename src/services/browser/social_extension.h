@@ -29,7 +29,8 @@ public:
     virtual bool isSupported() const = 0;
     virtual bool isLoggedIn() const = 0;
     virtual std::string accessToken() const = 0;
-    // This call alone may get no answer: the player may leave the app to log in, and never finish.
+    // Only this call and checkForPublishPermission() may get no answer: the player may leave the app to log in, and never finish,
+    // and a page may stay silent.
     virtual void logIn(const std::string& applicationId, Done done) = 0;
     virtual void fetchProfile(std::function<void(std::optional<Profile>)> done) = 0;
     virtual void logOut() = 0;
