@@ -8,7 +8,7 @@
 class ServerLink final : public EventDispatcher {
 public:
     static constexpr EventType<bool> OPENED{"opened"}; // whether it succeeded
-    static constexpr EventType<> CLOSED{"closed"}; // by the other side or the network, never by us
+    static constexpr EventType<> CLOSED{"closed"}; // whatever has ended the connection, except close()
     static constexpr EventType<> PING_ANSWERED{"pingAnswered"}, IDLE_WARNING{"idleWarning"};
     static constexpr EventType<> REQUESTED{"requested"}; // a request goes out, which counts as a sign that the player is there
     static constexpr EventType<Record> MESSAGE{"message"};
