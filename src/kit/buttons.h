@@ -2,7 +2,7 @@
 #include "kit/click_button.h"
 #include "kit/text_formats.h"
 
-// The buttons that popups, forms and the lobby share. A touch counts also if it is a little beside a small one.
+// Buttons that many screens share. A touch counts also if it is a little beside a small one.
 
 std::unique_ptr<ClickButton> closeButton(Resources& resources);
 

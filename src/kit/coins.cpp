@@ -72,10 +72,8 @@ void AmountCoin::setAmount(std::int64_t amount)
 std::unique_ptr<Node> coinStack(Resources& resources, int count, std::string text)
 {
     auto coins = stack(count, resources.pick(16.f, 16.f, 8.f), [&] { return coin(resources, Art::LOBBY_GAME_COIN); });
-    if (!text.empty() && count > 0) {
-        const auto& top = *coins->children().back();
-        addAmount(resources, *coins, {top.width(), top.height() - shadowBelow(resources)}, 1).setText(std::move(text));
-    }
+    const auto& top = *coins->children().back();
+    addAmount(resources, *coins, {top.width(), top.height() - shadowBelow(resources)}, 1).setText(std::move(text));
     return coins;
 }
 

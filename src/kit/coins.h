@@ -25,8 +25,8 @@ private:
     TextBox* m_amount = nullptr;
 };
 
-// Large coins on top of each other, perhaps with a text on the uppermost.
-std::unique_ptr<Node> coinStack(Resources& resources, int count, std::string text = {});
+// Large coins on top of each other, with a text on the uppermost.
+std::unique_ptr<Node> coinStack(Resources& resources, int count, std::string text);
 
 // Makes untidy stacks of mixed coins, chosen and shifted at random. The numbers say how many coins each stack has; `behind`
 // is the stack between the others, farther from the viewer.

@@ -61,8 +61,8 @@ void Notice::addPicture(std::unique_ptr<Node> added)
     lightUp(picture);
 }
 
-std::unique_ptr<Notice> failureNotice(Resources& resources, std::string_view text, const PopupSetup& setup)
+std::unique_ptr<Notice> failureNotice(Resources& resources, std::string_view text)
 {
     const auto& texts = resources.texts;
-    return Node::make<Notice>(resources, NoticeText{texts.get(GeneralUIMessage::TITLE_ERROR), texts.get(text)}, setup);
+    return Node::make<Notice>(resources, NoticeText{texts.get(GeneralUIMessage::TITLE_ERROR), texts.get(text)});
 }

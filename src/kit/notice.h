@@ -28,4 +28,4 @@ private:
 };
 
 // Makes a notice that something has failed. `text` is the key of its text; all of these notices have the same title.
-std::unique_ptr<Notice> failureNotice(Resources& resources, std::string_view text, const PopupSetup& setup = {});
+std::unique_ptr<Notice> failureNotice(Resources& resources, std::string_view text);

@@ -25,7 +25,7 @@ private:
     Resources& m_resources;
     LobbyCredits& m_credits;
     Timer m_timer;
-    Timer m_patience; // while credits are collected; after it, the dull button tells the player that the lobby waits
+    Timer m_patience; // from a tap until the button turns dull, since the credits have not come yet
     ClickButton* m_button = nullptr;
     Node* m_countdown = nullptr;
     TextBox* m_time = nullptr;

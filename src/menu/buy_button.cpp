@@ -30,8 +30,8 @@ void BuyButton::build()
     auto& caption = add<TextBox>(m_resources, Size{divider - coinEnd - AfterCoin - BeforeDivider, height()},
         boldText(m_resources.pick(20.f, 16.f, 12.f), skin.colour("StoreButtonLabel")));
     caption.setX(coinEnd + AfterCoin);
-    constexpr Colour AlmostBlack = 0x100000; // red, the first byte of a colour, decides which one is lighter
-    if (caption.label().format().colour > AlmostBlack) // light letters get a dark glow
+    constexpr Colour AlmostBlack = 0x100000; // letters with at least so much red count as light
+    if (caption.label().format().colour > AlmostBlack)
         caption.setEffect(glow(0));
     const auto showSale = [this, &caption](bool isOn) {
         caption.setText(m_resources.texts.get(isOn ? HeaderMessage::BUTTON_STORE_SALE : HeaderMessage::BUTTON_STORE_BUY));

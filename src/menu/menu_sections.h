@@ -4,7 +4,7 @@
 #include "kit/text_box.h"
 
 // The side menu's sizes, in stage pixels. On a phone the menu shows four entries at a time, and the sections above and
-// below them take the last third of its height.
+// below them share the other third of its height.
 struct MenuMeasures {
     explicit MenuMeasures(const Resources& resources);
 
