@@ -19,7 +19,7 @@ TEST_CASE("kit: a button is heard before its owner acts, once for each tap")
     CHECK(order == "heard");
 }
 
-TEST_CASE("kit: a link is touched where a finger may miss its letters, all of the store button with its coin and texts")
+TEST_CASE("kit: a link can be pressed a little beside its letters, and the store button on its coin and texts, too")
 {
     GameApp game;
     auto& link = game.windows.add(linkButton(game.resources, "Forgot your password?", plainText(22), 350));

@@ -8,8 +8,8 @@ TEST_CASE("kit: a tap chooses an option; the chosen one stays so; more than fit 
     GameApp game;
     const auto picture = game.assets.texture(Art::OPTIONS_OFF);
     auto& options = game.windows.add<OptionList>(game.resources,
-        std::vector<Option>{
-            {"One", picture}, {"Two", picture}, {"Three words that do not find room in one line", picture}, {"Four", {}}},
+        std::vector<Option>{{"One", picture}, {"Two", picture},
+            {"More words than find room in two lines of a tile, so there are three", picture}, {"Four", {}}},
         "Choose");
     options.setSize(960, 435);
     game.frames(1);
@@ -28,10 +28,10 @@ TEST_CASE("kit: a tap chooses an option; the chosen one stays so; more than fit 
     game.platform->tap({900, 250});
     CHECK(choices == std::vector{1, 3});
 
-    // The picture makes way for a label of two lines.
+    // The picture makes way for a long label.
     const auto &one = *list.tile(1), &two = *list.tile(2);
     const auto top = [](const Node& tile) { return tile.children()[2]->y(); };
     CHECK(top(one) == roundHalfUp(153 - picture->size.height / 2));
-    CHECK(top(two) >= top(one));
+    CHECK(top(two) > top(one));
     CHECK(two.bounds(two).height == 307);
 }

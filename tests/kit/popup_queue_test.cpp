@@ -125,7 +125,7 @@ TEST_CASE_FIXTURE(Queue, "kit: news waits until its player has read how his hand
     CHECK(names() == "B:");
 }
 
-TEST_CASE_FIXTURE(Queue, "kit: popups wait while a balance counts up, also when it goes before it has ended")
+TEST_CASE_FIXTURE(Queue, "kit: popups wait as long as anything holds them, and a hold may outlast the queue")
 {
     auto& a = open('A');
     auto first = popups.hold(), second = popups.hold();

@@ -185,7 +185,7 @@ TEST_CASE("kit: a panel closes after its time in sight, or by a touch on it")
     game.platform->pass(200);
     CHECK(game.popups.shown() == &third);
 
-    // He taps on, for it has come in the middle of his game.
+    // A popup that comes in the middle of a game does not take the tap that was meant for the game.
     const auto title = game.texts.get(PopupMessage::LEVELUP_PLAYER_TITLE);
     auto& panel = *game.person.find(title)->parent()->parent();
     game.platform->tap(middleOf(panel));

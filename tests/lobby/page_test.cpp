@@ -85,7 +85,6 @@ TEST_CASE("lobby: in a page the game under the pointer glows; keys lead on from 
     }
     app.platform->press(tile, 1); // a finger
     CHECK(app.lit() == NONE);
-    app.frames(1);
 }
 
 TEST_CASE("lobby: in a page nobody is asked whether he leaves: the game cannot")

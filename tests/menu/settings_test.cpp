@@ -17,8 +17,7 @@ struct SettingsScreen : GameApp {
             popup->select(i);
         platform->pass(500); // as long as the pages slide
     }
-    // The one beside this text, and where its thumb stands for a value, on the screen.
-    Slider& slider(std::string_view key)
+    Slider& slider(std::string_view key) // the one beside this text
     {
         const auto& label = *person.find(texts.get(key));
         for (auto* slider : allOf<Slider>(*popup))
@@ -26,7 +25,7 @@ struct SettingsScreen : GameApp {
                 return *slider;
         throw std::runtime_error("there is no slider");
     }
-    static Point at(const Slider& slider, int value)
+    static Point at(const Slider& slider, int value) // where the thumb stands for this value
     {
         return slider.toStage({slider.width() * float(value) / Slider::END, slider.height() / 2});
     }

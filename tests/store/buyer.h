@@ -48,7 +48,7 @@ struct Buyer : StartedGame {
         awaits([&] { return answers.size() >= expected.size(); });
         return answers == expected;
     }
-    // At once, but the game server has its real time to answer his heartbeats, of which every four seconds bring one.
+    // Moves the game's clock at once, but waits for the game server to answer the heartbeat that comes every four seconds.
     void playsOn(std::chrono::seconds time)
     {
         const Lifetime meanwhile;

@@ -24,7 +24,7 @@ struct Drawer : gallery::StoreApp {
     void openPromoPopup()
     {
         person.press("Promo code");
-        person.sees("Submit");
+        REQUIRE(person.sees("Submit"));
     }
     Point field() const { return {480, 360}; }
 };

@@ -166,8 +166,7 @@ TEST_CASE("store: after a long loss of the link nobody finds a store open that h
     CHECK(shopper.isAtRest());
 }
 
-TEST_CASE(
-    "store: prices that come late change nothing but themselves, and without them, or with a late banner, the store stays open")
+TEST_CASE("store: once open, it stays open when the device's shop fails, and no late banner covers it")
 {
     const ExpectedLog failed("unable to load App Store product list!"), fault("This service is out of order");
     Shopper shopper;
