@@ -39,7 +39,7 @@ private:
     Opened<Lobby> m_lobby;
     Opened<GameLoadingScreen> m_loading;
     bool m_loadsArt = false;
-    std::optional<Lifetime> m_patience; // while art loads: then the player is told why it takes so long
+    std::optional<Lifetime> m_patience; // while art loads; if that takes long, the player is told why
     Opened<Popup> m_explanation;
     std::shared_ptr<SoundController> m_music; // plays while art loads
 };

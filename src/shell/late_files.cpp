@@ -40,7 +40,7 @@ AssetList LateFiles::neededBeforeLogin() const
     for (auto& atlas : m_resources.artFiles.remoteAtlases())
         if (!isLate(atlas))
             list.atlases.push_back(std::move(atlas));
-    list.textures = {m_resources.artFiles.lobbyIcon(1)}; // if no atlas has it, they are old ones, and are downloaded again
+    list.textures = {m_resources.artFiles.lobbyIcon(1)}; // only old atlases lack it, and they are downloaded again
     return list;
 }
 

@@ -269,7 +269,7 @@ void Login::tellFailure(std::string_view text)
 void Login::warnGuest()
 {
     if (m_screen.form == Form::SignUp)
-        return; // he is about to keep it, and would lose what he has written
+        return; // he is about to get an account, and would lose what he has written
     const bool isKept = m_services.platform.files().keepStorage() && m_services.settings.isSaved(Setting::GUEST_ACCOUNT_ID);
     auto warning = Node::make<GuestWarning>(m_services.resources, isKept);
     warning->on(GuestWarning::SIGN_UP, m_lifetime, [this] { openSignUp(); });

@@ -13,13 +13,13 @@ struct Home {
     UnluckyServer server;
     TemporaryFolder folder;
     std::string storage = (folder.path / "phone").string();
-    PlayerPhone here{server, storage}; // his
-    std::optional<PlayerPhone> there; // another window, in which the same one plays at first
+    PlayerPhone here{server, storage}; // the window of the player whom the story tells of
+    std::optional<PlayerPhone> there; // another window of the device, in which the same player plays at first
     std::int64_t guest = -1; // of this device
 
     void comeAsGuest();
     void openWindow() { there.emplace(server, storage); }
-    void loseAnswer(const char* address); // The server has got it, and nothing is heard of the services since.
+    void loseAnswer(const char* address); // The server carries out this call, but from then on nothing is heard of the services.
     void signUpInDoubt(const std::string& email);
     void signUpThereInDoubt();
     void leaveInDoubt(); // A guest hears nothing of his sign-up, and closes this window, but not the other one.

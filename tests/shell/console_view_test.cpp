@@ -29,7 +29,7 @@ TEST_CASE("shell: developers open the console, and what they write reaches it al
     game.platform->key(KeyCode::UP);
     game.platform->key(KeyCode::DOWN);
     game.platform->key(KeyCode::ENTER);
-    game.platform->tap({500, 500}); // the line is left
+    game.platform->tap({500, 500}); // takes the focus from the line
     game.platform->key('A', 'a');
     CHECK(said == "ABAA");
     for (int i = 0; i < 5; ++i)

@@ -328,7 +328,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: the social network lets the player in, and a 
     touch(LoginMessage::LOGIN_FACEBOOK);
     REQUIRE(isIn());
     CHECK(game.model.player.accountTypeId == AccountTypeId::FACEBOOK);
-    CHECK(game.services.identity.social.name == "Player"); // with a second word, its first letter would greet him, too
+    CHECK(game.services.identity.social.name == "Player"); // the side menu greets him by this name
     const auto user = userId();
     start();
     REQUIRE(isIn());

@@ -33,9 +33,6 @@ struct MainWithGame : Main {
             services.games[GameType::VideoPoker] = [&loop = services.platform.loop()] { return Node::make<TestGame>(loop); };
         })
     {
-        auto& game3 = game.model.catalogue.add({.id = 3, .type = GameType::VideoPoker});
-        game3.addIncomplete({"first", 3});
-        game3.addIncomplete({"second", 3});
     }
     std::string state()
     {

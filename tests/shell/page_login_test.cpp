@@ -1,7 +1,7 @@
 #include "testing/logged.h"
 #include "testing/started_game.h"
 
-TEST_CASE("shell: in a page nobody chooses an account; while it is silent he sees that, and may ask again")
+TEST_CASE("shell: in a page nobody chooses an account; while the page is silent the player sees that, and may ask again")
 {
     for (const int width : {760, 1400}) {
         StartedGame game({.width = width, .height = 830, .arguments = {"--hosted"}});

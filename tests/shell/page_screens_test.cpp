@@ -7,8 +7,8 @@ namespace {
 using namespace KeyCode;
 
 // A member of the social network who plays in a page.
-struct Guest : StartedGame {
-    explicit Guest(float width = 1024, int scale = 1)
+struct PagePlayer : StartedGame {
+    explicit PagePlayer(float width = 1024, int scale = 1)
         : StartedGame({.width = int(width) * scale, .height = 830 * scale, .arguments = {"--hosted"}})
         , name(std::to_string(int(width)) + "-x" + std::to_string(scale))
     {
@@ -43,72 +43,72 @@ TEST_CASE("shell: the screens of a page, in all widths")
 {
     const std::pair<float, int> pages[]{{760, 1}, {1400, 1}, {1024, 2}};
     for (const auto& [width, scale] : pages) {
-        Guest guest(width, scale);
-        CAPTURE(guest.name);
-        auto& pointer = *guest.platform;
+        PagePlayer player(width, scale);
+        CAPTURE(player.name);
+        auto& pointer = *player.platform;
         const Point game{((width - 760) / 2 + 160) * float(scale), 230 * float(scale)};
         pointer.moveTo(game);
-        guest.save("lobby");
+        player.save("lobby");
         pointer.press(game);
-        guest.save("lobby-pressed");
+        player.save("lobby-pressed");
         pointer.moveTo({5, 5});
         pointer.release({5, 5});
-        guest.services().screens.dispatch(Screens::PLAYER_CARD, {});
-        guest.save("card");
-        guest.platform->back();
-        guest.openTable();
-        CHECK(guest.platform->picture().save("build/pictures/page-loading-" + guest.name + ".png"));
-        REQUIRE(guest.shows("DEAL"));
-        guest.save("table");
-        const auto options = guest.person->hold("OPTIONS");
-        guest.save("table-pressed");
+        player.services().screens.dispatch(Screens::PLAYER_CARD, {});
+        player.save("card");
+        player.platform->back();
+        player.openTable();
+        CHECK(player.platform->picture().save("build/pictures/page-loading-" + player.name + ".png"));
+        REQUIRE(player.shows("DEAL"));
+        player.save("table");
+        const auto options = player.person->hold("OPTIONS");
+        player.save("table-pressed");
         pointer.release(options);
         for (const auto* tab : {"Themes", "Auto-hold", "How to play"}) {
-            guest.press(tab);
-            guest.save(std::string("options-") + tab);
+            player.press(tab);
+            player.save(std::string("options-") + tab);
         }
         if (width == 1400) {
             for (const auto* choice : {"Themes", "Classic Poker", "Yes"})
-                guest.press(choice);
-            guest.platform->pass(200);
-            CHECK(guest.platform->picture().save("build/pictures/page-theme-" + guest.name + ".png"));
-            REQUIRE(guest.shows("DEAL"));
+                player.press(choice);
+            player.platform->pass(200);
+            CHECK(player.platform->picture().save("build/pictures/page-theme-" + player.name + ".png"));
+            REQUIRE(player.shows("DEAL"));
         } else {
-            guest.press("Save");
+            player.press("Save");
         }
-        guest.services().console.enter("fourOfAKind");
-        REQUIRE(guest.showsAfter(SPACE, "DRAW"));
-        REQUIRE(guest.showsAfter(SPACE, "COLLECT"));
-        guest.save("won");
+        player.services().console.enter("fourOfAKind");
+        REQUIRE(player.showsAfter(SPACE, "DRAW"));
+        REQUIRE(player.showsAfter(SPACE, "COLLECT"));
+        player.save("won");
     }
 }
 
 TEST_CASE("shell: in a page the keyboard plays")
 {
-    Guest guest;
-    guest.openTable();
-    REQUIRE(guest.shows("DEAL"));
-    guest.platform->pass(3000);
-    CHECK(guest.showsAfter(RIGHT, "$100"));
-    CHECK(guest.showsAfter(LEFT, "$50"));
-    guest.services().console.enter("fourOfAKind");
-    REQUIRE(guest.showsAfter(SPACE, "DRAW"));
-    guest.platform->pass(1500);
-    const auto& hand = *firstOf<Hand>(guest.services().stage);
+    PagePlayer player;
+    player.openTable();
+    REQUIRE(player.shows("DEAL"));
+    player.platform->pass(3000);
+    CHECK(player.showsAfter(RIGHT, "$100"));
+    CHECK(player.showsAfter(LEFT, "$50"));
+    player.services().console.enter("fourOfAKind");
+    REQUIRE(player.showsAfter(SPACE, "DRAW"));
+    player.platform->pass(1500);
+    const auto& hand = *firstOf<Hand>(player.services().stage);
     CHECK(hand.heldCardIndices() == std::vector{0, 1, 2, 3});
-    guest.platform->key('5', '5');
-    guest.platform->key('1', '1');
+    player.platform->key('5', '5');
+    player.platform->key('1', '1');
     CHECK(hand.heldCardIndices() == std::vector{1, 2, 3, 4});
-    guest.platform->key('1', '1');
-    REQUIRE(guest.showsAfter(SPACE, "COLLECT"));
-    guest.services().console.enter("gaffe 12,0,1,2,3"); // the dealer wins
-    CHECK(guest.showsAfter(PAD_ENTER, "REVEAL"));
+    player.platform->key('1', '1');
+    REQUIRE(player.showsAfter(SPACE, "COLLECT"));
+    player.services().console.enter("gaffe 12,0,1,2,3"); // the dealer wins
+    CHECK(player.showsAfter(PAD_ENTER, "REVEAL"));
 
-    guest.platform->key(ESCAPE); // leads out of no hand
-    guest.platform->pass(1000);
-    guest.platform->key('1', '1');
-    REQUIRE(guest.showsAfter(SPACE, "DEAL"));
-    guest.platform->pass(1000);
-    guest.platform->key(ESCAPE);
-    CHECK(guest.until([&] { return !firstOf<Hand>(guest.services().stage); }));
+    player.platform->key(ESCAPE); // leads out of no hand
+    player.platform->pass(1000);
+    player.platform->key('1', '1');
+    REQUIRE(player.showsAfter(SPACE, "DEAL"));
+    player.platform->pass(1000);
+    player.platform->key(ESCAPE);
+    CHECK(player.until([&] { return !firstOf<Hand>(player.services().stage); }));
 }

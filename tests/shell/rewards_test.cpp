@@ -44,7 +44,7 @@ TEST_CASE(
     CHECK(log.contain("Deep linked game ID not found: 999"));
     {
         const ExpectedLog refusal("Promo code refused");
-        game.start(); // by the same one
+        game.start(); // by the same push message
         CHECK(game.until([&] { return log.contain("Promo code refused"); }));
         CHECK_FALSE(game.person->sees("Please check it, or try again later."));
     }

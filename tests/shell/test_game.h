@@ -18,29 +18,20 @@ public:
         if (isReady)
             m_loop.nextFrame(lifetime(), [this] { finish(); });
     }
-    void finish(const OpenResult& result = {})
-    {
-        if (result.error.empty())
-            current = asked;
-        std::exchange(done, nullptr)(result);
-    }
+    void finish(const OpenResult& result = {}) { std::exchange(done, nullptr)(result); }
     void cancelOpen() override { done = nullptr; }
     void closeGame(std::function<void(bool)> closed) override
     {
-        m_loop.nextFrame(lifetime(), [this, closed = std::move(closed)] {
-            if (!isPlayedOn)
-                current = Resources::NOT_IN_GAME;
-            closed(!isPlayedOn);
-        });
+        m_loop.nextFrame(lifetime(), [this, closed = std::move(closed)] { closed(!isPlayedOn); });
     }
     bool canBeClosed() const override { return isFree; }
-    int currentGameId() const override { return current; }
+    int currentGameId() const override { return Resources::NOT_IN_GAME; } // nobody asks
     int latestGameId() const override { return asked; }
     void openOptions() override { ++options; }
     void togglePaytable() override { }
 
     OnOpened done; // while a game is being opened
-    int asked = 0, current = Resources::NOT_IN_GAME, options = 0;
+    int asked = 0, options = 0;
     float header = 0;
     bool isReady = false, isFree = true, isPlayedOn = false;
 

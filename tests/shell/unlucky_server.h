@@ -12,9 +12,9 @@ public:
     UnluckyServer();
     void restart();
     void loseData();
-    void heal(); // what can be mended by itself
+    void heal(); // loses no more replies, and lets every app in
     void configure(const Json& body); // what it tells each start of the game
-    void loseReply(int choice); // with the link
+    void loseReply(int choice); // the next one of this kind, and the link with it
     void giveTo(std::int64_t userId, int choice);
 
     std::set<std::string> openHands(std::int64_t userId);

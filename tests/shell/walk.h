@@ -47,7 +47,7 @@ private:
     std::string describe(); // the latest steps
     std::vector<Button*> buttonsInReach(); // of a finger
     bool offers(std::string_view label); // a button that can be pressed
-    bool hasToChoose(); // how to log in, or to write it
+    bool hasToChoose(); // how to log in, or to write his password
     std::set<std::string> openHands(); // as the game knows them
     std::vector<double> whatHeKnows(); // his levels, bets and choices
 

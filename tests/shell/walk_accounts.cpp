@@ -72,7 +72,7 @@ void Walk::leaveOtherWindow()
     m_wanted.clear(); // What he has changed there is no longer kept.
 }
 
-// Does what the screen offers, from its top; false: it offers nothing.
+// Does what the screen offers, from its top. Returns whether that tap counts, since one must be enough.
 bool Walk::goOn()
 {
     using namespace LoginMessage;
@@ -90,10 +90,10 @@ bool Walk::goOn()
         back();
         return false;
     }
-    const bool wasClosed = offers("TRY AGAIN");
-    if (wasClosed || offers("RETRY")) {
+    const bool isMaintenance = offers("TRY AGAIN");
+    if (isMaintenance || offers("RETRY")) {
         back();
-        return !wasClosed;
+        return !isMaintenance;
     }
     const auto& services = m_app->services();
     for (const auto why : {PopupMessage::DISCONNECT_TEXT, PopupMessage::WEAK_CONNECTION})
@@ -105,7 +105,7 @@ bool Walk::goOn()
         return true;
     if (!services.popups.isEmpty()) {
         back();
-        return false; // that has nothing to do with it
+        return false; // this popup does not keep him out
     }
     if (pressed(GUEST_FIRSTTIME_TITLE, GeneralUIMessage::BUTTON_OK))
         return false; // he is told that once, whatever happens
@@ -120,7 +120,7 @@ bool Walk::goOn()
         form[1]->setText(*password);
         pass(50);
         press(NOLVAR_LOGIN_BUTTON);
-        return m_password == *password; // else it was refused
+        return m_password == *password; // else the one that the game had kept was refused
     }
     if (sees(LOGIN_GUEST)) {
         const bool isThere = isBranded || m_kind == AuthenticationType::FACEBOOK || m_server.opens(m_email, m_password)
