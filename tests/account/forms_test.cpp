@@ -74,7 +74,7 @@ TEST_CASE_FIXTURE(
     replace("long enough");
     CHECK(error(form).empty());
     platform->key(RETURN);
-    CHECK(error(form) == texts.get(LoginMessage::PASSWORDS_DIFFER)); // it was another one
+    CHECK(error(form) == texts.get(LoginMessage::PASSWORDS_DIFFER)); // the field still holds "another one"
     CHECK(sent.empty());
     replace("long enough");
     platform->key(RETURN);

@@ -2,7 +2,7 @@
 #include "testing/game_app.h"
 
 namespace {
-// The player has gone to its own app.
+// A social network that logs the player in through its own app.
 struct Away final : SocialExtension {
     std::function<void(bool)> back;
     bool isSupported() const override { return true; }

@@ -19,7 +19,7 @@ std::string friendsIn(const Node& footer)
 }
 }
 
-TEST_CASE("page: the footer in all languages, on narrow and wide pages, as their screens show it")
+TEST_CASE("page: the footer in all languages, in narrow and wide pages, at single and double scale")
 {
     for (const Size window : {Size{760, 830}, Size{1400, 830}, Size{1520, 1660}, Size{2800, 1660}}) {
         const bool isDense = window.height > 830;
@@ -103,7 +103,7 @@ TEST_CASE("page: who is not in the social network sees the legal links alone, an
     app.platform->picture().save("build/pictures/footer-legal.png");
 }
 
-TEST_CASE("page: friends who are online come first, then those of the highest level, here or in the open game")
+TEST_CASE("page: friends who are online come first, then those of the highest level, in the open game or else as players")
 {
     Member member;
     auto& app = member.app;

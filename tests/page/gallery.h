@@ -5,7 +5,7 @@
 #include "shell/page_stage.h"
 #include "testing/game_app.h"
 
-// The game as the guest of a page, with what belongs to that alone.
+// The game in a page, played with an account of the maker's portal.
 struct PageApp : GameApp {
     explicit PageApp(float width = 1024, int artScale = 1)
         : GameApp({width * float(artScale), 830 * float(artScale)}, {FormFactor::Web, {width, 830}, artScale})

@@ -38,7 +38,7 @@ TEST_CASE("page: sound and the lobby's order are kept before anybody hears of th
     CHECK(chosen(open()) == "Off BY LEVEL ");
 }
 
-TEST_CASE("page: whose account the page has, he is offered to change his password and to leave")
+TEST_CASE("page: the portal's players can change their password; nobody logs out in the social network's page")
 {
     const struct {
         int account, origin;

@@ -10,7 +10,7 @@
 namespace {
 constexpr auto PERMISSIONS = "FacebookServices.UserInfo.getUserPermissions";
 
-// Who has come in by way of the page.
+// A member whom the page has logged in.
 struct Sharer : Member {
     Sharer()
     {
