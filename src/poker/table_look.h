@@ -5,7 +5,7 @@
 #include "poker/table_files.h"
 
 // What all parts of one table need to draw themselves. Pictures that are made with kit/pictures.h follow the theme by
-// themselves. A node that uses a colour, or draws a picture of its own into a Sheet, must do so again when the table gets another
+// themselves. A node that uses a colour, or takes a texture from `resources.assets`, must do so again when the table gets another
 // theme: RESKIN on `resources.skin` tells of that, too.
 struct TableLook {
     Resources& resources;

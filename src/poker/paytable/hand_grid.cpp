@@ -24,7 +24,7 @@ HandGrid::Grid HandGrid::withCards(int hands) const
         .stepY = Cards + label + down};
 }
 
-// Three lines, and as many columns as the hands need. The cards come only for a while, and may cover the labels above them.
+// Three lines, and as many columns as the hands need. Cards that come up may cover the labels above them.
 HandGrid::Grid HandGrid::withoutCards(int hands) const
 {
     constexpr int Lines = 3;

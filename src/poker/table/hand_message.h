@@ -15,8 +15,8 @@ inline constexpr EventType<> COMPLETE{"complete"}; // the movement that was aske
 
 // The pill over the cards that tells a result. It goes by itself after three seconds. The pill of a win comes and goes in an
 // animation, except in the classic theme, at turbo speed, and while its frames are missing. It raises COMPLETE when it is
-// there, CLOSE when it has gone, and DEAL_OR_DRAW on a tap. COMPLETE and CLOSE may come inside the call. They do not come if
-// another text replaces the pill, or if it is taken away.
+// there, CLOSE when it has gone, and DEAL_OR_DRAW on a tap. COMPLETE may come inside the call. Neither COMPLETE nor CLOSE comes
+// after another text has replaced the pill, or if it is taken away.
 class HandMessage final : public Node {
 public:
     HandMessage(const TableLook& look, float width);
