@@ -30,7 +30,7 @@ struct Places : TableApp {
                                                                 : "glow ";
         return names;
     }
-    // Milliseconds from `start` to the end of the turn, which comes with a frame.
+    // Whether the turn ends `time` milliseconds after `start`, or up to 40 later, since its end comes with a frame.
     bool endsAfter(int time, std::int64_t start)
     {
         for (const int before = ends; ends == before && now() < start + 2000;)
@@ -79,7 +79,7 @@ TEST_CASE("poker: what lies on what after each turn of a card, by speed and them
         }
 }
 
-TEST_CASE("poker: a card turns in two halves, its near edge grows by an eighth, and a seen one turns all the way round")
+TEST_CASE("poker: a card turns in two halves, its near edge grows by an eighth, and one lying face up turns all the way round")
 {
     Places places;
     places.layNew();

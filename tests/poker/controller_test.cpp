@@ -76,8 +76,9 @@ TEST_CASE_FIXTURE(Shell, "poker: a table opens with its art, and another time wi
     CHECK(opens());
     CHECK(loads == 1);
     CHECK(count(log, "[==> sending] VPInit\n") == 1);
-    for (const auto* action : {"event: 80", "event: 420", "event: 90"})
-        CHECK(count(log, action) == (action == std::string("event: 90") ? 1 : 2));
+    CHECK(count(log, "event: 80") == 2); // GameLoad
+    CHECK(count(log, "event: 420") == 2); // GameLoadComplete
+    CHECK(count(log, "event: 90") == 1); // GameUnload
 }
 
 TEST_CASE_FIXTURE(Shell, "poker: whoever does not wait for a table gets none, whenever he leaves")
@@ -103,7 +104,8 @@ TEST_CASE_FIXTURE(Shell, "poker: whoever does not wait for a table gets none, wh
     leaveWhen(sent("VPGameState"));
     CHECK(opens());
     app.platform->pass(3000);
-    CHECK(sees("HELD") == !app.resources.settings.text(Setting::pokerHeld(hand)).empty()); // it has come back
+    CHECK(sees("DRAW")); // the hand has come back
+    CHECK(sees("HELD") == !app.resources.settings.text(Setting::pokerHeld(hand)).empty());
 }
 
 TEST_CASE_FIXTURE(Shell, "poker: whoever opens a table again before the server has listed his hands finds his hand there")

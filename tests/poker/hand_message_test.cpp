@@ -54,7 +54,7 @@ TEST_CASE("poker: the pill comes, tells its text with its sound, stays three sec
     }
 }
 
-TEST_CASE("poker: another text takes the pill's place, and none takes it away, without a word")
+TEST_CASE("poker: another text takes the pill's place, an empty one takes it away, and neither raises CLOSE")
 {
     Pill pill;
     pill.message.setText("ONE");

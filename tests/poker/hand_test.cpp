@@ -54,9 +54,7 @@ TEST_CASE("poker: cards start one after the other, each with its sound, and one 
             t.hand.setHand(CARDS, Held::Released, Pays::No);
             t.hand.forceComplete();
             t.frames(1);
-            t.timeline.start();
-            for (const int slot : held)
-                t.hand.setAutoHoldIndices({slot});
+            t.hand.setAutoHoldIndices(held);
             t.timeline.start();
             t.hand.setHand({37, 0, 2, 1, 24}, Held::Kept, Pays::No);
         };

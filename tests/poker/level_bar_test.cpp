@@ -26,7 +26,7 @@ TEST_CASE("poker: in a page the player's levels stand below the table, and cashi
         const auto tap = [&] { app.platform->tap({place.x * float(scale), place.y * float(scale)}); };
         tap();
         CHECK(asked == "out home");
-        CHECK(log.contain("event: 380"));
+        CHECK(log.contain("event: 380")); // ClickCashOut
         bar.cashOut().setEnabled(false);
         tap();
         CHECK(asked == "out home");

@@ -85,7 +85,7 @@ TEST_CASE("poker: in a page, options and rules with their keys are sharp and hav
             }
             screen.close();
         }
-        app.platform->pass(3000); // all these popups are heard
+        app.platform->pass(3000); // until the sounds of all these popups have ended: no more than 32 can play at once
     }
 }
 
@@ -188,7 +188,7 @@ TEST_CASE_FIXTURE(Options, "poker: a locked theme opens for a gift")
     person.press("Peacock");
     CHECK_FALSE(stage.takesTouches()); // until the server has answered
     services.healthMonitor.reset();
-    CHECK_FALSE(person.sees(texts.get(LobbyMessage::ERROR_COLLECT_CREDITS))); // it may be open
+    CHECK_FALSE(person.sees(texts.get(LobbyMessage::ERROR_COLLECT_CREDITS))); // the server may have opened the theme
     CHECK(stage.takesTouches());
 
     person.press("Peacock");

@@ -102,7 +102,7 @@ TEST_CASE_FIXTURE(Play, "round: a lost double-up may be followed at once, though
     CHECK(round->step() == Round::Step::Draw);
 }
 
-TEST_CASE_FIXTURE(Play, "round: a popup behind the counting balance stops the player's press, but neither the way home nor a win")
+TEST_CASE_FIXTURE(Play, "round: a popup behind the counting balance stops the player's press, but not his win when he leaves")
 {
     const auto count = [this] {
         auto counting = std::make_shared<std::unique_ptr<PopupQueue::Hold>>(app.popups.hold());
@@ -116,7 +116,6 @@ TEST_CASE_FIXTURE(Play, "round: a popup behind the counting balance stops the pl
     app.frames(1);
     CHECK(press() == "D");
     turned();
-    go(*this, At::Ready);
 
     sitDown();
     go(*this, At::Won);
@@ -124,7 +123,7 @@ TEST_CASE_FIXTURE(Play, "round: a popup behind the counting balance stops the pl
     CHECK(after([&] { round->close([](bool) {}); }) == "C");
 }
 
-TEST_CASE_FIXTURE(Play, "round: odd replies hold only cards that there are")
+TEST_CASE_FIXTURE(Play, "round: odd replies and settings hold only cards that there are")
 {
     CHECK(KeptHolds::validSlots({4, 0, 9, -1, 0}) == std::vector{0, 4});
     KeptHolds kept(app.resources);

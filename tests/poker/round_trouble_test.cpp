@@ -123,7 +123,7 @@ TEST_CASE_FIXTURE(Play, "round: a win that was refused, once or twice, still sta
             round->finish();
             go(*this, At::Dealt);
             failNext<VPDrawRequest>(ServerError::Unknown);
-            CHECK(press() == "F"); // the next hand's first one
+            CHECK(press() == "F"); // the first failure of the next hand
             CHECK(press() == "W");
             failNext<VPCompleteGameRequest>(ServerError::Unknown);
             CHECK(turned() == "F"); // not the second failure in a row, since the draw has succeeded
@@ -230,7 +230,7 @@ TEST_CASE_FIXTURE(Play, "round: the main button is dull only while its own answe
     app.model.catalogue.byId(JACKS_OR_BETTER)->addIncomplete({"gone", JACKS_OR_BETTER, "session"});
     CHECK(late([this] { round->start([] {}); }) == "");
     go(*this, At::Dealt);
-    app.platform->pass(300); // less than a deal may take
+    app.platform->pass(300); // if the time limit of the deal still ran, the button would be dull too early
     CHECK(late([this] { round->press(BET); }) == "W");
 }
 

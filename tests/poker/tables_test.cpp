@@ -107,7 +107,8 @@ TEST_CASE("poker: every texture and sound that the table names is packed, once, 
                 if (constant.ends_with("_XML"))
                     CHECK(std::filesystem::exists("build/package/assets/particles/" + name + ".xml"));
                 else if (constant.ends_with("_PREFIX"))
-                    CHECK((std::lower_bound(packed.begin(), packed.end(), name)->starts_with(name) || name == "VTG Card Anim_"));
+                    CHECK((std::lower_bound(packed.begin(), packed.end(), name)->starts_with(name)
+                        || (theme == 1 && name == "VTG Card Anim_")));
                 else
                     CHECK((isPacked(name) || (theme == 1 && name == "clouds")));
             }

@@ -11,7 +11,7 @@
 #include "popups/theme_popup.h"
 #include "testing/game_app.h"
 
-// Every popup of this room, as it comes most of the time.
+// The popups of this room, as they come most of the time. Those that ask to connect again stand in tests/kit/popup_gallery.h.
 namespace gallery {
 using PopupPtr = std::unique_ptr<Popup>;
 
@@ -22,11 +22,11 @@ inline NoticeText inWords(const Resources& resources, std::string_view title, st
     return {.title = resources.texts.get(title, values), .text = resources.texts.get(message, values)};
 }
 
-struct ServerPopupKind {
+struct PopupExample {
     std::string name;
     PopupPtr (*make)(Resources&);
 };
-inline const ServerPopupKind POPUPS[]{
+inline const PopupExample POPUPS[]{
     {"player-level",
         [](Resources& resources) -> PopupPtr {
             return Node::make<PlayerLevelUpPopup>(resources, PlayerLevelUp{.level = 28, .credits = 25'000, .raisesBets = true});
