@@ -37,45 +37,27 @@ Size RowLayout::operator()(std::span<Rectangle> items, Size view, float) const
 // Places the items in a row, with the axes exchanged before and after.
 Size ColumnLayout::operator()(std::span<Rectangle> items, Size view, float position) const
 {
-    const RowLayout row{.gap = gap,
-        .padding = {padding.top, padding.left, padding.bottom, padding.right},
-        .align = Align(verticalAlign),
-        .verticalAlign = VerticalAlign(align)};
     exchangeAxes(items);
-    const Size size = row(items, {view.height, view.width}, position);
+    const Size size = RowLayout{.gap = gap}(items, {view.height, view.width}, position);
     exchangeAxes(items);
     return {size.height, size.width};
 }
 
-Size TiledColumnsLayout::operator()(std::span<Rectangle> items, Size view, float) const
+Size TiledRowsLayout::operator()(std::span<Rectangle> items, Size view, float) const
 {
     Size cell;
     for (const auto& item : items)
         cell = {std::max(cell.width, item.width), std::max(cell.height, item.height)};
     const float stepX = cell.width + horizontalGap, stepY = cell.height + verticalGap;
-    const float room = view.height - padding.top - padding.bottom + verticalGap; // the last row needs no gap below it
-    const auto rows = std::size_t(stepY > 0 ? std::max(room / stepY, 1.f) : 1);
-    const auto columns = (items.size() + rows - 1) / rows; // rounded up
-    const Size all{padding.left + padding.right + std::max(float(columns) * stepX - horizontalGap, 0.f),
-        padding.top + padding.bottom + float(rows) * stepY - verticalGap};
-    const float left = padding.left + startWithin(view.width - all.width, int(align));
-    const float top = padding.top + startWithin(view.height - all.height, int(verticalAlign));
+    const float room = view.width + horizontalGap; // the last column needs no gap beside it
+    const auto columns = std::size_t(stepX > 0 ? std::max(room / stepX, 1.f) : 1);
+    const auto rows = (items.size() + columns - 1) / columns; // rounded up
+    const Size all{float(columns) * stepX - horizontalGap, std::max(float(rows) * stepY - verticalGap, 0.f)};
+    const float left = startWithin(view.width - all.width, int(Align::Center));
+    const float top = startWithin(view.height - all.height, int(VerticalAlign::Middle));
     for (std::size_t i = 0; i < items.size(); ++i) {
-        items[i].x = left + float(i / rows) * stepX + startWithin(cell.width - items[i].width, int(Align::Center));
-        items[i].y = top + float(i % rows) * stepY + startWithin(cell.height - items[i].height, int(VerticalAlign::Middle));
+        items[i].x = left + float(i % columns) * stepX + startWithin(cell.width - items[i].width, int(Align::Center));
+        items[i].y = top + float(i / columns) * stepY + startWithin(cell.height - items[i].height, int(VerticalAlign::Middle));
     }
     return all;
-}
-
-// Places the items in columns, with the axes exchanged before and after.
-Size TiledRowsLayout::operator()(std::span<Rectangle> items, Size view, float position) const
-{
-    const TiledColumnsLayout columns{.horizontalGap = verticalGap,
-        .verticalGap = horizontalGap,
-        .align = Align::Center,
-        .verticalAlign = VerticalAlign::Middle};
-    exchangeAxes(items);
-    const Size size = columns(items, {view.height, view.width}, position);
-    exchangeAxes(items);
-    return {size.height, size.width};
 }

@@ -30,18 +30,6 @@ struct RowLayout {
 // Places items one below the other.
 struct ColumnLayout {
     float gap = 0;
-    Padding padding = {};
-    Align align = Align::Left;
-    VerticalAlign verticalAlign = VerticalAlign::Top;
-    Size operator()(std::span<Rectangle> items, Size view, float position) const;
-};
-
-// Equal cells that fill column after column, each from the top down, with as many rows as the height holds.
-struct TiledColumnsLayout {
-    float horizontalGap = 0, verticalGap = 0;
-    Padding padding = {};
-    Align align = Align::Left;
-    VerticalAlign verticalAlign = VerticalAlign::Top;
     Size operator()(std::span<Rectangle> items, Size view, float position) const;
 };
 

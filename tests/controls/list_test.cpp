@@ -18,7 +18,7 @@ public:
     }
     void show(std::size_t index) override { m_box->setColour(m_items[index]); }
     void setSelected(bool selected) override { m_box->setAlpha(selected ? 0.5f : 1); }
-    bool isLit() const { return m_box->alpha() < 1; }
+    bool looksSelected() const { return m_box->alpha() < 1; }
 
 private:
     void build() override
@@ -96,8 +96,8 @@ TEST_CASE_FIXTURE(ListScreen, "controls: a selection is announced when code make
     list.select(3);
     list.selectSilently(4);
     CHECK(changes == std::vector{3});
-    CHECK(!static_cast<ColourRow*>(list.tile(3))->isLit());
-    CHECK(static_cast<ColourRow*>(list.tile(4))->isLit());
+    CHECK(!static_cast<ColourRow*>(list.tile(3))->looksSelected());
+    CHECK(static_cast<ColourRow*>(list.tile(4))->looksSelected());
     list.on(CHANGE, list.lifetime(), [this] {
         if (list.selected() == 5)
             list.select(-1);
@@ -113,7 +113,7 @@ TEST_CASE_FIXTURE(ListScreen, "controls: a selection is announced when code make
     list.setCount(10);
     CHECK(changes.back() == -1);
     nextPicture();
-    CHECK(!static_cast<ColourRow*>(list.tile(1))->isLit());
+    CHECK(!static_cast<ColourRow*>(list.tile(1))->looksSelected());
 }
 
 TEST_CASE_FIXTURE(ListScreen, "controls: a row that comes back into sight shows its own item and selection")
@@ -124,11 +124,11 @@ TEST_CASE_FIXTURE(ListScreen, "controls: a row that comes back into sight shows 
     CHECK(!list.tile(1));
     for (std::size_t i = 0; i < items.size(); ++i)
         if (auto* row = static_cast<ColourRow*>(list.tile(i)))
-            CHECK(!row->isLit());
+            CHECK(!row->looksSelected());
     list.reveal(1);
     frames(1);
     CHECK(list.scroller().position() == 50);
-    CHECK(static_cast<ColourRow*>(list.tile(1))->isLit());
+    CHECK(static_cast<ColourRow*>(list.tile(1))->looksSelected());
     list.reveal(0);
     items[0] = 0xFF0000;
     list.refresh(0);

@@ -69,8 +69,7 @@ struct ControlsTable {
         pages->addScreen([&shop] { return options(shop); });
         pages->addScreen([&shop] { return form(shop); });
         pages->show(0);
-        close = &content->add(shop.picture("close_button"));
-        close->setPosition(size.width - 56, 10);
+        content->add(shop.picture("close_button")).setPosition(size.width - 56, 10);
         tabs = &content->add<TabBar>(5.f);
         for (const char* icon : {"options_icon_autohold", "settings_icon_sound", "options_icon_paytable"}) {
             auto tab = Node::make<Button>();
@@ -98,7 +97,6 @@ struct ControlsTable {
     }
     ScreenNavigator* pages = nullptr;
     TabBar* tabs = nullptr;
-    Button* close = nullptr;
     Drawers* drawers = nullptr;
 };
 
