@@ -24,8 +24,8 @@ public:
     // For what nobody waits for. Until they come, sounds are silent. `came` is called after each attempt that has brought some
     // of the list, however late that is, and once if nothing of it was missing. Sounds don't count.
     void loadLater(AssetList list, const Lifetime& owner, Task came = {});
-    // Calls `done` once all effects and atlases of loadLater() have come or failed for the first time; lists that also have
-    // images don't count. If there are none, `done` is called at once, so that what an event opens keeps its place among others.
+    // Calls `done` once all sound effects and atlases of loadLater() have come or failed for the first time; lists with images
+    // don't count. If there are none, `done` is called at once, so that what an event opens keeps its place among others.
     void whenTried(const Lifetime& owner, Task done);
 
     // For when the line or the player is back: what has failed is asked for again at once, and the time until now is no waiting.

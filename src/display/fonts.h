@@ -23,7 +23,7 @@ struct Strike {
 };
 
 // The game's fonts: measures for the layout, and sheets with drawn glyphs. Glyphs are drawn at their real size in pixels, so
-// nothing is rescaled. Texts share draw calls with all other pictures.
+// only turned or very large texts rescale them. Texts share draw calls with all other pictures.
 class Fonts : public EventDispatcher {
 public:
     explicit Fonts(Files& files, DeviceFont* device = nullptr)
@@ -41,7 +41,7 @@ public:
         dispatch(FALLBACK_HERE);
     }
 
-    Strike& strike(Face face, float pixels, const Spread& halo, Renderer& renderer); // valid until the next Renderer::round()
+    Strike& strike(Face face, float pixels, const Spread& halo, Renderer& renderer); // valid in this Renderer::round()
     const GlyphImage& image(Strike& strike, std::uint16_t glyph, int shift)
     {
         const auto index = std::size_t(glyph) * Strike::SHIFTS + std::size_t(shift);

@@ -9,7 +9,7 @@ class Picture : public Node {
 public:
     explicit Picture(TexturePtr texture); // none: shows nothing
     const TexturePtr& texture() const { return m_texture; }
-    virtual void setTexture(TexturePtr texture);
+    void setTexture(TexturePtr texture);
     Colour tint() const { return m_tint; }
     void setTint(Colour tint);
     void setSmooth(); // looks better when it is drawn much smaller than it is; stays so with other textures

@@ -6,7 +6,7 @@
 // first run's format aligns all lines.
 class RichText final : public Sized<Text> {
 public:
-    RichText(Fonts& fonts, float width, float height, std::vector<TextRun> runs = {});
+    RichText(Fonts& fonts, float width, float height, std::vector<TextRun> runs);
     void setVerticalAlign(VerticalAlign align);
     Rectangle textBounds(); // of the lines, in own coordinates
 

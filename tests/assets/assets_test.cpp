@@ -12,7 +12,6 @@
 #include <zlib.h>
 
 namespace {
-// "pack.zip" holds "a.png" and, outside of all folders, "../../escaped.txt".
 Bytes zipOf(const std::vector<std::pair<std::string, Bytes>>& files)
 {
     const auto two = [](std::size_t value) { return Bytes{static_cast<char>(value), static_cast<char>(value >> 8)}; };
@@ -56,7 +55,6 @@ TEST_CASE("assets: an atlas gives its textures by name and by prefix, with the e
     putAtlas(run.web, "kvb_0", 200);
     run.load({.atlases = {{"kvb_0", FOLDER}}});
     const auto texture = run.store.texture("Card_10");
-    REQUIRE(texture);
     CHECK(texture->region == Rectangle{2, 0, 2, 2});
     CHECK(texture->frame == Rectangle{3, 1, 2, 2});
     CHECK(texture->size == Size{6, 4});
@@ -182,7 +180,7 @@ TEST_CASE("assets: what has time makes way for what a screen waits for, and goes
     CHECK(areAsked({"late.mp3", "face.png", "music.mp3"})); // the most urgent first
     loader.loadLater(sound("win.mp3", "old/"), *theme);
     CHECK(areAsked({"late.mp3", "face.png", "old/win.mp3"}));
-    theme.emplace(); // of sounds with one name, only the last ones are still loaded
+    theme.emplace(); // ends the old theme, so that nobody needs its sound any more
     loader.loadLater(sound("win.mp3", "new/"), *theme);
     CHECK(areAsked({"late.mp3", "face.png", "new/win.mp3"}));
     answer("new/win.mp3", 200, tone);
@@ -261,7 +259,7 @@ TEST_CASE("assets: a damaged file in the cache is downloaded again at once")
     run.web.pages[url] = pngOf(1, 1, 5);
     const ExpectedLog damaged("Damaged in the cache");
     run.loadImages({{"a", url}});
-    CHECK(run.store.texture("a"));
+    CHECK(run.store.findTexture("a"));
     CHECK(machine->files().read(Place::Cache, run.source.cachePath(url)) == run.web.pages[url]);
 
     putAtlas(run.web, "kvb_0", 1);

@@ -9,7 +9,7 @@ namespace {
 const std::regex WEB_ONLY("ticker_bg|fanpage_icon|menu_icon_camera|fb_bg|fb_player_frame.*|fb_invite_frame|invite_.*|facebook_"
                           "arrow|friend_bar_.*|footer_.*");
 // The screens look better without the first two, and only the other edition has the last.
-const std::regex LEFT("playercard_meter_player|playercard_meter_game|playertheme_cube_");
+const std::regex LEFT_OUT("playercard_meter_player|playercard_meter_game|playertheme_cube_");
 }
 
 TEST_CASE("assets: every texture and sound that the shared screens name is packed, once, for every kind of screen")
@@ -41,7 +41,7 @@ TEST_CASE("assets: every texture and sound that the shared screens name is packe
                 const auto next = std::lower_bound(packed.begin(), packed.end(), name);
                 const bool isPrefix = constant.first.ends_with("_PREFIX"),
                            isThere = isPrefix ? next->starts_with(name) : isPacked(name);
-                const bool isMissing = constant.first.ends_with("_SUFFIX") || std::regex_match(name, LEFT)
+                const bool isMissing = constant.first.ends_with("_SUFFIX") || std::regex_match(name, LEFT_OUT)
                     || (screen.form != FormFactor::Web && std::regex_match(name, WEB_ONLY));
                 CHECK(isThere == !isMissing);
             }

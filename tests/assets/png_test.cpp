@@ -1,7 +1,6 @@
 #include "assets/asset.h"
 #include "assets/png.h"
 #include "assets/small_png.h"
-#include "platform/headless/headless.h"
 #include <doctest/doctest.h>
 #include <fstream>
 #include <random>

@@ -155,7 +155,7 @@ private:
     }
     void remove(Node& node)
     {
-        if (&node == &m_root || m_nodes.size() < 20)
+        if (m_nodes.size() < 20)
             return;
         std::erase_if(m_nodes, [&](Node* other) { return node.contains(*other); });
         node.remove();
@@ -163,7 +163,7 @@ private:
     void move(Node& node)
     {
         auto& parent = *m_nodes[pick(m_nodes.size())];
-        if (&node != &m_root && !node.contains(parent))
+        if (!node.contains(parent))
             parent.insert(node.take(), pick(parent.children().size() + 1));
     }
 

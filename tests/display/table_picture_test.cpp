@@ -133,7 +133,7 @@ private:
 };
 }
 
-TEST_CASE("display: the card table looks right at phone, tablet and double size, and as before after a lost context")
+TEST_CASE("display: the card table takes three draw calls at most at each size, and looks as before after a lost context")
 {
     struct Case {
         const char* name;

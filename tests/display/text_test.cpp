@@ -79,8 +79,8 @@ TEST_CASE("display: a centred text leaves no short word alone in its last line, 
 
 TEST_CASE("display: a text that needs a font which is not there asks for it, and changes by itself once it has come")
 {
-    struct Beside final : DiskFiles {
-        Beside()
+    struct PageFiles final : DiskFiles {
+        PageFiles()
             : DiskFiles({"build/package", "build/none", "build/none"})
         {
         }

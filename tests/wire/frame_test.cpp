@@ -19,7 +19,7 @@ std::string errorOf(const std::string& stream)
     return std::string(reader.error());
 }
 
-// A plugin message that is right but for what the record holds.
+// A login frame that is right but for what the record holds.
 std::string frameWith(const std::string& record)
 {
     const std::string body = bytes({1}) + record;
