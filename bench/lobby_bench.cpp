@@ -44,7 +44,7 @@ int main(int argc, char** argv)
                 window.close();
             else
                 window = open();
-        });
+        }); // measuring ends the program
     }
 
     constexpr int Way = 40; // frames from one side to the other

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// One line of text that a person edits, with a caret. All places and lengths count characters.
+// A text that a person edits, with a caret. All places and lengths count characters.
 class EditedText {
 public:
     void setLimit(int characters) { m_limit = characters; } // 0 or less: no limit

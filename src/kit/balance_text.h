@@ -4,8 +4,7 @@
 #include "kit/text_box.h"
 
 // Shows the player's credits. A lower balance appears at once, as does any balance after a login. A higher one is counted up,
-// and popups wait until the count ends. While news is held back, the text keeps the old balance, since the rise may belong to
-// that news.
+// and popups wait until the count ends. While PopupQueue holds news back, a rise waits, since it may belong to that news.
 class BalanceText final : public TextBox {
 public:
     BalanceText(Resources& resources, Size box, TextFormat format);

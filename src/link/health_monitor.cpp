@@ -28,7 +28,7 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
     link.serverLink.on(ServerLink::REQUESTED, m_lifetime, [this] { requested(); });
     link.serverLink.on(ServerLink::CLOSED, m_lifetime, [this] { closed(); });
     link.model.player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, [this] {
-        if (!m_link.model.catalogue.areHandsListed())
+        if (!m_link.model.catalogue.areHandsListed()) // the list has failed, or a failed deal may have left a hand
             m_listTimer.once(LIST_PAUSE, [this] { listHands(); });
     });
     activation.on(
@@ -90,7 +90,7 @@ std::string HealthMonitor::sessionToContinue() const
     return m_loop.clock().uptime() - m_lostAt < SESSION_LIFE ? m_session.value_or("") : "";
 }
 
-// A silent link may still stand, and bring a late reply, until the next one is opened.
+// Leaves the link open, since it may still bring a late reply until the next one is opened.
 void HealthMonitor::lose(Loss loss)
 {
     if (!m_connection.isUp || !m_activation.isRunning())

@@ -42,7 +42,7 @@ TEST_CASE("account: a social login is answered once, at the latest five seconds 
     CHECK(answers == "YN");
     leave();
     login.logOut();
-    login.logIn("app", [&](bool) { answers += '?'; }); // has five seconds of its own
+    login.logIn("app", [&](bool) { answers += '?'; }); // the time limit of the login before does not end this one
     game.platform->pass(200);
     CHECK(answers == "YN");
     leave();

@@ -108,7 +108,7 @@ TEST_CASE_FIXTURE(Desk, "link: every request is answered exactly once, over howe
     network.sent.clear();
     server.release();
     CHECK(network.sent.size() == 3);
-    CHECK(request().requestId == 3);
+    CHECK(request().requestId == 3); // a login starts the ids again
     reply(PlayerCardResponse{{}, 5, {}});
 
     const ExpectedLog lost("errorString=ConnectionLost");

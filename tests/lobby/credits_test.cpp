@@ -1,5 +1,5 @@
-#include "gallery.h"
 #include "lobby/collect_box.h"
+#include "lobby_app.h"
 #include "messages/engine/errors.h"
 #include "model/preprocessor.h"
 #include "shell/login.h"

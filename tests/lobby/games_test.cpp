@@ -1,4 +1,4 @@
-#include "gallery.h"
+#include "lobby_app.h"
 #include "model/preprocessor.h"
 #include "services/settings.h"
 

@@ -1,7 +1,7 @@
-#include "gallery.h"
 #include "lobby/game_tile.h"
 #include "lobby/lobby_arrow.h"
 #include "lobby/suit_pulse.h"
+#include "lobby_app.h"
 #include "testing/logged.h"
 
 TEST_CASE("lobby: a game grows under the finger, about its middle, and the arrows are away while the games slide")

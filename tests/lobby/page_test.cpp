@@ -1,7 +1,7 @@
-#include "gallery.h"
 #include "lobby/art_names.h"
 #include "lobby/game_tile.h"
 #include "lobby/page_dots.h"
+#include "lobby_app.h"
 
 namespace {
 using namespace KeyCode;

@@ -1,6 +1,6 @@
-#include "gallery.h"
 #include "lobby/art_names.h"
 #include "lobby/game_tile.h"
+#include "lobby_app.h"
 #include "testing/texts_fit.h"
 
 TEST_CASE("lobby: pictures, and all texts fit")

@@ -51,7 +51,7 @@ TEST_CASE("messages: no log holds what lets somebody in")
     list.gameList = {{"h1", 1, "SECRET-session"}};
     Record strange;
     strange.set("new", "SECRET-anything");
-    Record person, login; // in the engine's records the first of these keys is an error's text, the other a hand's id
+    Record person, login; // in the engine's records, S is an error's text and q a hand's id, which the log shows
     person.set("S", "SECRET-address");
     person.set("q", "SECRET-user");
     person.set("37", Long{4711});

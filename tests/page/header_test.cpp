@@ -1,5 +1,5 @@
-#include "gallery.h"
 #include "menu/text_keys.h"
+#include "page_app.h"
 #include "services/settings.h"
 #include "testing/logged.h"
 

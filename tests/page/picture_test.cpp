@@ -1,5 +1,5 @@
-#include "gallery.h"
 #include "menu/text_keys.h"
+#include "page_app.h"
 
 TEST_CASE("page: pictures of header, menus and help in narrow and wide pages, at single and double scale")
 {

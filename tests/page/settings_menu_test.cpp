@@ -1,7 +1,7 @@
-#include "gallery.h"
 #include "menu/text_keys.h"
 #include "page/language_list.h"
 #include "page/settings_menu.h"
+#include "page_app.h"
 #include "services/settings.h"
 #include "testing/texts_fit.h"
 

@@ -8,7 +8,7 @@ TEST_CASE("poker: the best hand stands first, and bonuses begin at the highest b
         rows.push_back({.id = id, .multiplier = multiplier, .maxBet = id == 1 ? 4000 : -1});
     const Paylines paylines(rows);
     CHECK(paylines.rowOf(1) == 0);
-    CHECK(paylines.rowOf(7) == 2);
+    CHECK(paylines.rowOf(7) == 2); // pays as much as 3, but a higher id is a better hand
     CHECK(paylines.rowOf(3) == 3);
     CHECK(paylines.rowOf(99) == -1);
 

@@ -26,7 +26,7 @@ TEST_CASE("shelf: whom analytics tell")
     analytics.logEvent("b", {}, "one");
     analytics.flush("nobody");
     VPAnalytics::logEvent(analytics, "450");
-    VPAnalytics::logEvent(analytics, "620");
+    VPAnalytics::logEvent(analytics, "620"); // the only event that it passes on
     CHECK(first.heard == "a+ b flush 620 ");
     CHECK(second.heard == "a+ a+ flush flush 620 620 ");
 }
