@@ -1,7 +1,6 @@
 #include "practice/game/hand_replies.h"
 #include "practice/rules/double_up.h"
 #include "practice/rules/evaluation.h"
-#include <set>
 
 namespace practice {
 namespace {
@@ -34,14 +33,6 @@ Hand handOf(const PlayedHand& hand)
     Hand cards{};
     std::copy_n(hand.cards.begin(), std::min(hand.cards.size(), cards.size()), cards.begin());
     return cards;
-}
-
-bool areCards(const Variant& variant, const std::vector<int>& cards)
-{
-    const auto deck = variant.deck();
-    return std::set(cards.begin(), cards.end()).size() == cards.size() && std::all_of(cards.begin(), cards.end(), [&](int card) {
-        return std::find(deck.begin(), deck.end(), card) != deck.end();
-    });
 }
 
 int leadOverDealer(const Variant& variant, const PlayedHand& hand)

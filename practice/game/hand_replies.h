@@ -6,7 +6,6 @@
 // These make the replies about a hand. They depend only on its state, so a repeated request gets the same reply.
 namespace practice {
 Hand handOf(const PlayedHand& hand);
-bool areCards(const Variant& variant, const std::vector<int>& cards); // whether all belong to the deck, each at most once
 int leadOverDealer(const Variant& variant, const PlayedHand& hand); // the lead of the picked card: above 0 it wins, 0 is a tie
 
 VPDealResponse dealReply(const PlayedHand& hand);

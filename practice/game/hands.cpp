@@ -7,12 +7,22 @@
 #include "practice/rules/double_up.h"
 #include "practice/rules/levels.h"
 #include "practice/secrets.h"
+#include <set>
 
 namespace practice {
 namespace {
 constexpr Long KEPT_FOR = 3600 * 1000; // ms; each deal forgets hands that were closed before that
 constexpr Long MOST_AT_STAKE = 1'000'000'000'000'000; // even doubled it is exact in clients that count in floating point
 constexpr std::size_t HAND_SIZE = 5;
+
+// Whether all belong to the deck, each at most once.
+bool areCards(const Variant& variant, const std::vector<int>& cards)
+{
+    const auto deck = variant.deck();
+    return std::set(cards.begin(), cards.end()).size() == cards.size() && std::all_of(cards.begin(), cards.end(), [&](int card) {
+        return std::find(deck.begin(), deck.end(), card) != deck.end();
+    });
+}
 
 const Variant& variantOf(int game)
 {

@@ -6,7 +6,7 @@
 #include <pugixml.hpp>
 
 namespace {
-constexpr int LARGEST_SIDE = 4096; // pixels: what every phone can show
+constexpr int LARGEST_SIDE = 4096; // pixels; no picture of the game is larger
 constexpr std::size_t MOST_MEMORY = 1 << 28; // more than any picture of that size needs; a broken one may claim gigabytes
 }
 

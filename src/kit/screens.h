@@ -4,7 +4,8 @@
 #include <optional>
 
 // The events by which a screen asks for another one that it does not know: `screens.dispatch(Screens::STORE)`. The main screen
-// carries them out. SALE, ALLOW_HOME, SORT_CHANGE and BIG_WIN ask for nothing: they tell the others what has changed.
+// carries them out, and PageStage FULL_SCREEN. SALE, ALLOW_HOME, SORT_CHANGE and BIG_WIN ask for nothing: they tell the others
+// what has changed.
 class Screens final : public EventDispatcher {
 public:
     // Whose card to show.

@@ -51,7 +51,7 @@ void LateFiles::load()
         .atlases = art.packagedAtlases(), .animations = art.packagedAnimations(), .sounds = appSounds(m_resources.app.edition)};
     for (auto& atlas : art.remoteAtlases())
         list.atlases.push_back(std::move(atlas));
-    m_resources.loader.loadLater(std::move(list), m_scale.emplace(), [this] { m_resources.skin.dispatch(RESKIN); });
+    m_resources.loader.loadLater(std::move(list), m_loading.emplace(), [this] { m_resources.skin.dispatch(RESKIN); });
 }
 
 void LateFiles::whenWritable(std::string_view text, std::function<void()> done)

@@ -23,7 +23,7 @@ private:
     void takeFont();
 
     Resources& m_resources;
-    std::optional<Lifetime> m_scale; // ends when the art shall have another scale
+    std::optional<Lifetime> m_loading; // ends when the art shall have another scale
     bool m_isFontAsked = false;
     Lifetime m_lifetime;
 };

@@ -1,6 +1,5 @@
 #include "gallery.h"
 #include "kit/backdrops.h"
-#include "kit/screens.h"
 #include "testing/logged.h"
 #include "testing/texts_fit.h"
 
@@ -51,7 +50,6 @@ TEST_CASE("popups: all texts fit, in every language")
         CAPTURE(device.name);
         GameApp game(device.form, "en", device.artScale);
         game.stage.insert(lobbyBackground(game.resources), 0);
-        game.resources.screens.on(Screens::STORE, game.stage.lifetime(), [] {});
         game.load({.images = {game.resources.artFiles.themePicture(2)}});
         for (const auto& language : LANGUAGES) {
             const bool hasPicture = language == "en" || language == "de" || language == "zh";

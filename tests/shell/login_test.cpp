@@ -107,12 +107,12 @@ public:
 
 TEST_CASE_FIXTURE(Visitor, "shell: a guest is told once what that means, and comes back by himself")
 {
-    game.back();
+    game.back(); // the first choice cannot be closed
     touch(LoginMessage::LOGIN_GUEST);
     CHECK(sees(LoginMessage::GUEST_FIRSTTIME_TITLE));
     {
         const ExpectedLog refused("failed: "), attempt("login attempt", false);
-        world.turnSwitch("rest", {{"path", "/accountService/v1/accounts"}, {"status", 403}}); // for the moment
+        world.turnSwitch("rest", {{"path", "/accountService/v1/accounts"}, {"status", 403}}); // once
         touch(GeneralUIMessage::BUTTON_OK);
         CHECK(sees(LoginMessage::FAILURE_GENERIC_LOGIN));
         game.back();

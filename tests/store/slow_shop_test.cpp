@@ -3,7 +3,7 @@
 using enum PurchaseStatus;
 
 namespace {
-// A device's shop whose answers the test gives on. It has forgotten for whom it has sold.
+// Keeps back the answers of a device's shop until the test passes them on. Those to buy() lack the request.
 struct SlowShop final : Billing {
     explicit SlowShop(Billing& real_)
         : real(real_)
@@ -31,7 +31,7 @@ struct SlowShop final : Billing {
 };
 }
 
-TEST_CASE_FIXTURE(Buyer, "store: who has paid hears it, even if the shop has handed out his purchase before it answers")
+TEST_CASE_FIXTURE(Buyer, "store: who has paid hears it, even if his purchase is consumed before the shop answers")
 {
     comeIn();
     const ExpectedLog unclear("Nobody knows whether this was purchased");
@@ -39,8 +39,7 @@ TEST_CASE_FIXTURE(Buyer, "store: who has paid hears it, even if the shop has han
         SlowShop shop(services().billing);
         CasinoStoreManager store(services().resources, shop);
         answers.clear();
-        store.purchase(catalogue()[outcome == Billing::Outcome::Bought], owner,
-            [&](PurchaseStatus status, const std::string&) { answers.push_back(status); });
+        store.purchase(catalogue().front(), owner, [&](PurchaseStatus status, const std::string&) { answers.push_back(status); });
         press("Buy");
         REQUIRE(until([&] { return bool(shop.tellBought); }));
         store.loggedIn();
