@@ -89,6 +89,18 @@ TEST_CASE("poker: in a page, options and rules with their keys are sharp and hav
     }
 }
 
+TEST_CASE_FIXTURE(Options, "poker: whoever asks for a tab of the options gets that one")
+{
+    using enum OptionsPopup::Tab;
+    using namespace GameOptionMessage;
+    for (const auto& [tab, title] : {std::pair{Themes, SKIN_TITLE}, {AutoHold, AUTOHOLD_TITLE}, {DoubleUp, DOUBLEUP_TITLE},
+             {Paytable, PAYTABLE_TITLE}, {Flip, GAMEPLAY_TITLE}, {Rules, TUTORIAL_TITLE}}) {
+        open(tab);
+        CHECK(person.find(texts.get(title)));
+        popup.close();
+    }
+}
+
 TEST_CASE_FIXTURE(Options, "poker: a choice counts at once, a theme only after a yes")
 {
     const auto& choices = model.player.vpConfig;
