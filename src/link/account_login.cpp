@@ -8,6 +8,7 @@ template <class Reply> AccountLogin::Done<Reply> AccountLogin::beginCall(Done<Re
     m_call.emplace();
     m_timer.once(TimeLimit, [this, done] {
         m_call.reset();
+        m_log.warn("the account service does not answer");
         done(Failure{"no answer in time"});
     });
     return [this, done = std::move(done)](const Result<Reply>& reply) {
@@ -49,7 +50,10 @@ void AccountLogin::signUp()
 void AccountLogin::makeGuest()
 {
     const auto id = m_identity.deviceId();
-    const auto answered = beginCall<Success>([this](const Result<>&) { logIn(Account::New); });
+    const auto answered = beginCall<Success>([this](const Result<>& result) {
+        m_log.info("new guest account created: {success}", {{"success", result.has_value()}});
+        logIn(Account::New);
+    });
     m_calls.makeAccount({.email = id, .password = id}, *m_call, answered);
 }
 

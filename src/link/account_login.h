@@ -54,6 +54,7 @@ private:
     void changeMade(const std::function<void()>& done);
     void tell(News news, const std::function<void()>& done);
 
+    Logger m_log{"AccountLogin"};
     RestClient& m_rest;
     Identity& m_identity;
     LoginCalls& m_calls;

@@ -43,6 +43,8 @@ void ConnectionFlow::signUp(NewPlayer player)
     auto& identity = m_parts.identity;
     if (identity.kind().empty())
         identity.begin(identity.hasGuestAccount() ? AuthenticationType::GUEST : AuthenticationType::NOLVAR);
+    m_log.info(identity.kind() == AuthenticationType::GUEST ? "guest account found, needs upgrade"
+                                                            : "no guest account found, create new nolvar account");
     identity.want(std::move(player));
     connect(identity.kind()); // finds this kind begun already, and keeps what the player wants
 }
@@ -195,6 +197,7 @@ void ConnectionFlow::enterServer()
 void ConnectionFlow::letIn()
 {
     enter(State::LoggedIn);
+    m_log.info("CGPAuthResponse successful, authentication type '{type}'", {{"type", m_parts.identity.kind()}});
     auto& player = m_parts.link.model.player;
     auto& identity = m_parts.identity;
     if (identity.kind() == AuthenticationType::NOLVAR) {
@@ -218,7 +221,9 @@ void ConnectionFlow::failed(Fault fault)
         return openPrompt();
     const bool isServer = m_state == State::Entering;
     ++m_login.failures;
-    m_log.warn("login attempt {number} has failed at step {step}", {{"number", m_login.failures}, {"step", int(m_state)}});
+    m_log.warn(fault == Fault::Silence ? "login attempt {number}: the {server} does not answer"
+                                       : "login attempt {number} has failed at the {server}",
+        {{"number", m_login.failures}, {"server", isServer ? "game server" : "web service"}});
     if (!m_login.triesAgain && (!isServer || fault == Fault::Answer)) // a game server that has not answered is always tried again
         return end(Outcome::Failed);
     if (m_login.failures >= ATTEMPTS)

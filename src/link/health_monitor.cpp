@@ -24,7 +24,10 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
     link.transactionHandler.hold();
     link.transactionHandler.on(TransactionHandler::DOUBTED, m_lifetime, [this] { lose(Loss::Silent); });
     link.serverLink.on(ServerLink::PING_ANSWERED, m_lifetime, [this] { pingAnswered(); });
-    link.serverLink.on(ServerLink::IDLE_WARNING, m_lifetime, [this] { m_connection.isIdle = m_endsWhenIdle; });
+    link.serverLink.on(ServerLink::IDLE_WARNING, m_lifetime, [this] {
+        m_log.info("TimeoutWarningEvent");
+        m_connection.isIdle = m_endsWhenIdle;
+    });
     link.serverLink.on(ServerLink::REQUESTED, m_lifetime, [this] { requested(); });
     link.serverLink.on(ServerLink::CLOSED, m_lifetime, [this] { closed(); });
     link.model.player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, [this] {
@@ -96,7 +99,8 @@ void HealthMonitor::lose(Loss loss)
     if (!m_connection.isUp || !m_activation.isRunning())
         return; // It is known already, or the return to the foreground will find it.
     stop();
-    m_log.info("the game server is lost ({loss})", {{"loss", int(loss)}});
+    static constexpr std::string_view Losses[]{"silent", "closed", "idle"};
+    m_log.info("the game server is lost ({loss})", {{"loss", Losses[int(loss)]}});
     dispatch(LOST, loss);
 }
 

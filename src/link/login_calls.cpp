@@ -51,9 +51,11 @@ void LoginCalls::logIn(LoginRequest request, const Lifetime& owner, Done<LoginRe
     request.analyticsData = m_client.analytics;
     request.clientSessionId = m_clientSession;
     request.timezoneOffset = timezoneOffset(m_clock);
-    m_rest.create<LoginReply>(request, owner, [done = std::move(done)](const Result<LoginReply>& login) {
-        if (login && login->loginUser.userId == Identity::UNKNOWN) // such as an empty answer of somebody on the way
+    m_rest.create<LoginReply>(request, owner, [this, done = std::move(done)](const Result<LoginReply>& login) {
+        if (login && login->loginUser.userId == Identity::UNKNOWN) { // such as an empty answer of somebody on the way
+            m_log.warn("UGP authentication FAILED: the answer names nobody");
             return done(Failure{"the login names nobody"});
+        }
         done(login);
     });
 }
@@ -80,12 +82,12 @@ void LoginCalls::change(const LoginChange& change, const Lifetime& owner, Done<S
 void LoginCalls::findServer(std::int64_t userId, const Lifetime& owner, Done<std::string> done)
 {
     const RouterQuestion question{m_client.analytics.applicationId, userId};
-    m_rest.find<RouterReply>(question, owner, [done = std::move(done)](const Result<RouterReply>& router) {
+    m_rest.find<RouterReply>(question, owner, [this, done = std::move(done)](const Result<RouterReply>& router) {
         if (!router)
-            done(Failure{router.error()});
-        else if (router->host.empty())
-            done(Failure{"the router names nobody"});
-        else
-            done(router->host);
+            return done(Failure{router.error()});
+        if (!router->host.empty())
+            return done(router->host);
+        m_log.warn("Error finding game server host: the answer names none");
+        done(Failure{"the router names nobody"});
     });
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/log.h"
 #include "services/identity.h"
 #include "services/rest/rest_client.h"
 
@@ -29,6 +30,7 @@ public:
     void endSession() { m_clientSession.clear(); }
 
 private:
+    Logger m_log{"LoginCalls"};
     RestClient& m_rest;
     Identity& m_identity;
     const Clock& m_clock;

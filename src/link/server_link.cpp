@@ -23,7 +23,7 @@ void ServerLink::close()
 
 void ServerLink::lose()
 {
-    m_log.debug("the connection has closed");
+    m_log.debug("ConnectionClosedEvent");
     close();
     dispatch(CLOSED);
 }

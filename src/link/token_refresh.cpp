@@ -49,9 +49,11 @@ void TokenRefresh::refresh()
     m_request.emplace();
     m_server.send(RefreshTokenRequest{}, *m_request, [this](const RefreshTokenResponse& reply) {
         if (reply.isSuccess) {
+            m_log.info("token refresh success");
             m_rest.setApplicationToken(reply.applicationToken, reply.timeToLive);
             schedule();
         } else {
+            m_log.info("unable to refresh token, generating new one...");
             m_failed();
         }
         answerRefusedCalls();

@@ -19,6 +19,7 @@ private:
     void awaitNewToken(std::function<void()> done);
     void answerRefusedCalls();
 
+    Logger m_log{"TokenRefresh"};
     Lifetime m_lifetime;
     RestClient& m_rest;
     TransactionHandler& m_server;

@@ -172,7 +172,7 @@ TEST_CASE("link: the player is back at his table whatever keeps him from logging
 
 TEST_CASE("link: a login that the player asked for succeeds, fails or waits for him, but always ends")
 {
-    const ExpectedLog attempts("login attempt"), refused("Authentication error"), rest("failed: ");
+    const ExpectedLog attempts("login attempt"), refused("Authentication error"), rest("failed: "), silence("does not answer");
     LiveTable table;
     auto& client = table.client;
     client.turnSwitch("login", {{"answer", "refuse"}});
@@ -352,7 +352,7 @@ TEST_CASE("link: developers can look into the connection and give themselves rew
 
 TEST_CASE("link: a sign-up whose answer is lost has succeeded all the same")
 {
-    const ExpectedLog refused("failed: ");
+    const ExpectedLog refused("failed: "), silence("does not answer");
     LiveTable table;
     auto& client = table.client;
     const auto userId = client.link.model.player.userId;

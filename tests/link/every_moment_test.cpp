@@ -149,7 +149,7 @@ template <class Check> void atEveryMoment(const Interruption& event, Check check
 
 TEST_CASE("link: whatever interrupts a login, the player comes back to his account by himself or by one tap")
 {
-    const ExpectedLog attempts("login attempt"), rest("failed: "), closed("Authentication error");
+    const ExpectedLog attempts("login attempt"), rest("failed: "), silence("does not answer"), closed("Authentication error");
     for (const auto& event : EVENTS)
         atEveryMoment(event, [](SlowVisit& visit) {
             visit.run->settle();

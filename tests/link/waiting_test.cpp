@@ -139,7 +139,7 @@ TEST_CASE("link: an answer that names no player throws nobody out of his game")
         auto& run = *visit.run;
         run.goOn();
         run.settle();
-        const ExpectedLog failed("login attempt");
+        const ExpectedLog failed("login attempt"), nobody("the answer names nobody");
         int answers = 0, changes = 0;
         run.link.model.player.on(AppEvent::PLAYER_CHANGE_ME, run.owner, [&] { ++changes; });
         run.link.transactionHandler.send(VPDealRequest{1, 500, {}}, run.owner, [&](const auto&) { ++answers; });
