@@ -245,6 +245,7 @@ TEST_CASE("services: texts come in the player's language")
     rest.http.answer(200, R"({"Buttons.OK": "好", "Odd": 5})");
     CHECK(texts.get("Buttons.OK") == "好");
     CHECK(texts.language() == "zh");
+    const ExpectedLog refused("Error loading localized content");
     for (const auto* nothing : {"[]", "{}", ""}) {
         load();
         rest.http.answer(200, nothing);

@@ -49,6 +49,7 @@ void FacebookWeb::fetchProfile(std::function<void(std::optional<Profile>)> done)
 
 void FacebookWeb::checkForPublishPermission(const Lifetime& owner, Done done)
 {
+    m_log.info("checkForPublishPermission: publish_actions");
     const Done answer = owner.bind(std::move(done));
     m_permission.emplace();
     // The token of the last login ends after some hours, and the picture needs one that counts.

@@ -118,7 +118,7 @@ const std::string& RestClient::token() const
     if (applicationTokenLeft() > 0)
         return m_session.applicationToken.text;
     if (!m_session.applicationToken.text.empty())
-        log().info("the application token has ended: using the static one");
+        log().info("app token expired, falling back to static");
     return m_staticToken;
 }
 
@@ -176,7 +176,8 @@ void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer
             auto error = errorOf(response, json);
             if (error.empty())
                 return answer(&json);
-            log().warn("{path} failed: {message}", {{"path", shownPath}, {"message", error}});
+            log().warn("{path} failed: {message} (HTTP status {status})",
+                {{"path", shownPath}, {"message", error}, {"status", response.status}});
             answer(Failure{std::move(error), !isAboutToken && isRefusal(response.status, json)});
         });
 }

@@ -1,11 +1,14 @@
 #include "services/rest/text_service.h"
+#include "core/log.h"
 #include <nlohmann/json.hpp>
 
 namespace {
 bool take(const Json& source, const Languages& languages, Texts& texts)
 {
-    if (!source.is_object() || source.empty()) // An empty answer comes from somebody on the way.
+    if (!source.is_object() || source.empty()) { // An empty answer comes from somebody on the way.
+        Logger("Texts").error("Error loading localized content: there is none");
         return false;
+    }
     texts.setLanguage(languages.current());
     for (const auto& [key, text] : source.items())
         if (text.is_string())
