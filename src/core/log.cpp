@@ -73,7 +73,7 @@ std::string_view levelWord(LogLevel level)
 void LogTarget::start(std::string_view name)
 {
     targets().list.push_back(this);
-    Logger("Logger").debug("Register log target {name}", {{"name", name}});
+    Logger("Logger").debug("Register LogExtension: {target}", {{"target", name}});
 }
 
 void LogTarget::stop()

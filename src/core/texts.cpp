@@ -136,7 +136,9 @@ void Texts::call(std::string_view function, std::string_view argumentText, Filli
     } else if (function == "applyFormat") {
         const auto format = m_formats.find(arguments[0]);
         if (format == m_formats.end())
-            log().error("no text format {name} for {key}", {{"name", arguments[0]}, {"key", filling.key}});
+            log().error(
+                "Localization applyFormat function was applied but the format was not found! Format name: {name}. Tag: {tag}",
+                {{"name", arguments[0]}, {"tag", filling.key}});
         // getFormatted() sets the end of the run.
         runs.push_back({format == m_formats.end() ? std::nullopt : format->second, text.size(), text.size()});
     } else {

@@ -11,6 +11,6 @@ template <class Task> void runGuarded(Task&& task)
     } catch (const std::exception& error) {
         reportUncaught(error.what());
     } catch (...) {
-        reportUncaught("(type is unknown)");
+        reportUncaught("(Type is unknown)");
     }
 }

@@ -3,7 +3,7 @@
 namespace {
 double levelWithPart(int level, std::int64_t experience, const std::vector<std::int64_t>& thresholds)
 {
-    const Logger log("LevelUtil");
+    static const Logger log("LevelUtil");
     if (thresholds.size() < 2) {
         log.error("Cannot calculate level percent, there are {count} thresholds", {{"count", thresholds.size()}});
         return level;

@@ -12,7 +12,7 @@ TEST_CASE("core: a log message's placeholders take every kind of value, and brac
         "{a}{b} {c} {d} {{e} {missing} {a", {{"a", name}, {"b", 7u}, {"c", 0.25}, {"d", true}, {"e", std::int64_t{-1} << 40}});
     REQUIRE(log.lines.size() == 4);
     CHECK(log.lines[0] == "DEBUG [Logger] Instantiate Logger.");
-    CHECK(log.lines[1] == "DEBUG [Logger] Register log target LoggedLines");
+    CHECK(log.lines[1] == "DEBUG [Logger] Register LogExtension: LoggedLines");
     CHECK(log.lines[2] == "DEBUG [Lobby.List] Instantiate Lobby.List");
     CHECK(log.lines[3] == "INFO [Lobby.List] {b}7 0.25 true {-1099511627776 {missing} {a");
 }
