@@ -33,6 +33,11 @@ App::App(Platform& platform)
     , m_stage(platform.window(), m_renderer)
     , m_services(platform, m_stage, formOf(platform), languageOf(platform))
 {
+    const auto& device = platform.device();
+    Logger("CasinoPlatform")
+        .info("init: version {version}, {system} {systemVersion}. Using {form} format.",
+            {{"version", m_services.app.version}, {"system", device.systemName()}, {"systemVersion", device.systemVersion()},
+                {"form", layoutName(m_services.app.form)}});
     if (!m_services.isComplete) {
         m_stage.add<Splash>(m_services.resources); // at least it shows the name of the game that does not start
         return;

@@ -30,6 +30,7 @@ PageStage::PageStage(Resources& resources, HostPage& page)
             fit();
     });
     page.on(HostPage::FULL_SCREEN, m_lifetime, [this] {
+        m_log.info("onFullscreenChange: {state}", {{"state", m_page.fillsScreen()}});
         m_cover.close();
         fit();
     });

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/log.h"
 #include "core/resources.h"
 #include "kit/opened.h"
 #include "platform/host_page.h"
@@ -13,6 +14,7 @@ private:
     void fit();
     void fillScreen(bool fill);
 
+    Logger m_log{"WebFullscreenUtil"};
     Lifetime m_lifetime;
     Resources& m_resources;
     HostPage& m_page;

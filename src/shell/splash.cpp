@@ -1,5 +1,6 @@
 #include "shell/splash.h"
 #include "assets/asset.h"
+#include "core/log.h"
 #include "display/images.h"
 #include "display/label.h"
 #include "display/sheet.h"
@@ -28,7 +29,8 @@ void Splash::build()
     constexpr float SmallPicture = 768; // pixels: the height of the smaller of two pictures
     auto& stage = m_resources.stage;
     auto& files = m_resources.platform.files();
-    const int scale = m_resources.platform.window().size().height > SmallPicture ? 2 : 1;
+    const auto window = m_resources.platform.window().size();
+    const int scale = window.height > SmallPicture ? 2 : 1;
     const float height = stage.stageSize().height, side = height * RingPart;
 
     auto& back = add<Box>(1.f, height, 0u);
@@ -45,6 +47,7 @@ void Splash::build()
     };
     stage.on(RESIZE, lifetime(), place);
     place();
+    Logger("CasinoPlatform", "Factory").info("Splash screen shown, dims = {w}x{h}", {{"w", window.width}, {"h", window.height}});
 
     const auto ring = load(files, scale, "preloader_spinner"), icon = load(files, scale, "preloader_spinner_icon");
     if (!ring || !icon)

@@ -70,8 +70,10 @@ void StartUp::checkService()
         return;
     if (!m_configuration)
         return stop(NO_CONFIGURATION);
-    if (auto text = maintenanceText())
+    if (auto text = maintenanceText()) {
+        m_log.info("Maintenance: {code}", {{"code", IN_MAINTENANCE}});
         return stop(std::move(*text), [this] { fetchConfiguration(); });
+    }
     if (!m_hasTexts)
         return stop(NO_ART_OR_TEXTS);
     loadRemoteArt();
@@ -117,6 +119,7 @@ void StartUp::finish()
     m_services.texts.setFormat("DefaultFormat", std::nullopt);
     if (m_configuration->requiresUpgrade(m_services.app.version))
         return askForUpgrade();
+    m_log.info("completeInit");
     if (m_maintenance)
         m_maintenance->remove();
     m_services.stage.dissolve();
@@ -128,6 +131,7 @@ void StartUp::finish()
 // These texts stand here because they are needed when the service's texts cannot be loaded.
 void StartUp::stop(std::string_view code)
 {
+    m_log.info("Maintenance: {code}", {{"code", code}});
     const std::string casino = m_services.app.edition == Edition::KVB ? "Kivo Bay" : "Vanto Casino";
     stop({"UNDER MAINTENANCE",
              casino
@@ -139,7 +143,6 @@ void StartUp::stop(std::string_view code)
 
 void StartUp::stop(MaintenanceText text, std::function<void()> action)
 {
-    m_log.info("Maintenance: {code}", {{"code", text.corner}});
     m_services.stage.dissolve();
     m_splash.setVisible(false);
     if (m_maintenance)
@@ -149,12 +152,15 @@ void StartUp::stop(MaintenanceText text, std::function<void()> action)
 
 void StartUp::askForUpgrade()
 {
+    m_log.info("App requires upgrade!");
     const auto& texts = m_services.texts;
     stop({texts.get(PopupMessage::NEWVERSION_TITLE), texts.get(PopupMessage::NEWVERSION_TEXT),
              texts.get(GeneralUIMessage::BUTTON_OK),
              texts.get(ContactUsMessage::VERSION, {{std::string(Placeholder::APP_VERSION_NUMBER), m_services.app.version}})},
         [this] {
-            openAddress(m_services.resources, m_services.config.current().poker.storeAndroid);
+            const auto& store = m_services.config.current().poker.storeAndroid;
+            m_log.info("open app android store: {url}", {{"url", store}});
+            openAddress(m_services.resources, store);
             m_maintenance->setBusy(false); // the player may come back without the new version
         });
 }
