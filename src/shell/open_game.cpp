@@ -21,6 +21,7 @@ void OpenGame::start(GameType type, int gameId, Task next)
     auto* const module = m_games.byType(type);
     if (!module)
         return m_log.error("No GameController found for game type: {gameType}", {{"gameType", int(type)}});
+    m_log.info("GameController found for game type. Adding loading screen and opening game: {game}", {{"game", gameId}});
     enter({State::Opening, module, gameId, std::move(next)});
     module->openGame(gameId, m_question->bind([this](const GameModule::OpenResult& result) { opened(result); }));
 }
@@ -43,6 +44,7 @@ void OpenGame::opened(const GameModule::OpenResult& result)
 
 void OpenGame::play()
 {
+    m_log.info("Showing game.");
     const auto next = m_now.next;
     enter({State::Playing, m_now.module, m_now.gameId});
     if (next)
