@@ -66,12 +66,14 @@ Stage::Stage(Window& window, Renderer& renderer)
     window.on(
         BACK, lifetime(),
         [this](const DeviceKeyEvent& event) {
+            stageLog.info("Android back button pressed!");
             event.stopped = true;
             if (m_state->running && m_state->reach.takesKey(m_state->reach.layer(), KeyCode::ESCAPE))
                 m_state->reach.layer().dispatch(BACK);
         },
         AFTER_OTHERS);
     window.on(CONTEXT_RESTORED, lifetime(), [this] {
+        stageLog.info("onContextCreated");
         m_state->renderer.contextLost();
         redraw();
         dispatch(TEXTURES_RESTORED);

@@ -29,6 +29,7 @@ ServerPopups::ServerPopups(Resources& resources)
 
 void ServerPopups::levelUp(const GameLevelUpEvent& event)
 {
+    m_log.info("onGameLevelUpEvent, game: {g}, level: {level}", {{"g", event.gameId}, {"level", event.gameLevel}});
     const auto* game = m_resources.model.catalogue.byId(event.gameId);
     if (game && game->type == GameType::VideoPoker)
         m_resources.popups.openNews(
@@ -37,6 +38,7 @@ void ServerPopups::levelUp(const GameLevelUpEvent& event)
 
 void ServerPopups::levelUp(const PlayerLevelUpEvent& event)
 {
+    m_log.info("onPlayerLevelUpEvent, level: {level}", {{"level", event.playerLevel}});
     const bool raisesBets = !event.betMultipliers.empty() || !event.vpBetMultipliers.empty();
     m_resources.popups.openNews(
         Node::make<PlayerLevelUpPopup>(m_resources, PlayerLevelUp{event.playerLevel, event.credits, raisesBets}));
@@ -44,6 +46,7 @@ void ServerPopups::levelUp(const PlayerLevelUpEvent& event)
 
 void ServerPopups::show(const Notification& notification)
 {
+    m_log.info("onNotificationEvent: {id}", {{"id", notification.id}});
     const auto* reward = notification.reward();
     if (!reward)
         return closeIfPurchase(notification);
