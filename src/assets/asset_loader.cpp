@@ -118,9 +118,11 @@ void AssetLoader::proceed()
         return std::none_of(next.begin(), next.end(), [&loading](const File* file) { return file->url == loading.first; });
     });
     for (const auto* file : next)
-        if (!m_loading.contains(file->url))
+        if (!m_loading.contains(file->url)) {
+            m_log.debug("Queued asset: {name} -> {asset}", {{"name", file->name}, {"asset", file->url}});
             m_loading[file->url] = m_source.load(
                 file->url, file->map, [this, file = *file](Result<Asset> asset) { take(file, std::move(asset)); });
+        }
     constexpr int Check = 1000; // ms: whoever waits for a silent server may have gone
     if (!m_loading.empty())
         m_check.once(Check, [this] { proceed(); });

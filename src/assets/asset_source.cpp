@@ -26,7 +26,8 @@ AssetSource::AssetSource(Services services, const AssetStore& store, std::string
 void AssetSource::removeOldCaches()
 {
     for (const auto& entry : m_services.files.list(Place::Cache, ""))
-        if (entry.isFolder && entry.name.starts_with(CACHE_NAME) && entry.name != m_folder)
+        if (entry.isFolder && entry.name.starts_with(CACHE_NAME) && entry.name != m_folder) {
+            sourceLog.info("cleaning up old cache dir {f}", {{"f", entry.name}});
             m_services.workers.run(
                 m_lifetime, [&files = m_services.files, name = entry.name] { return files.remove(Place::Cache, name); },
                 [name = entry.name](const Result<>& removed) {
@@ -34,12 +35,15 @@ void AssetSource::removeOldCaches()
                         sourceLog.error(
                             "unable to remove expired cache dir {name}: {e}", {{"name", name}, {"e", removed.error()}});
                 });
+        }
 }
 
 void AssetSource::forget(const std::string& url)
 {
-    if (const auto removed = m_services.files.remove(Place::Cache, cachePath(addressOf(url))); !removed)
-        sourceLog.warn("Still on the disk: {url}: {reason}", {{"url", url}, {"reason", removed.error()}});
+    const auto file = cachePath(addressOf(url));
+    sourceLog.info("deleting data from url '{url}' from cache file: {f}", {{"url", url}, {"f", file}});
+    if (const auto removed = m_services.files.remove(Place::Cache, file); !removed)
+        sourceLog.error("error deleting file from '{url}': {e}", {{"url", url}, {"e", removed.error()}});
 }
 
 std::string AssetSource::addressOf(const std::string& url) const
