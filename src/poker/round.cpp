@@ -70,6 +70,7 @@ Round::Step Round::step() const
 
 void Round::press(std::int64_t bet)
 {
+    m_log.info("onDealButtonClick, state:{state}", {{"state", int(m_now.state)}});
     if (isWaiting() || m_isLeaving)
         return; // console commands come even while touches are kept away
     if (isTurning())
@@ -265,6 +266,7 @@ void Round::answerCollect(const VPCompleteGameResponse& reply)
     }
     if (!succeeded(reply))
         return;
+    m_log.info("collected, won:{won}", {{"won", reply.creditsWon}});
     m_now.state = State::Collected;
     if (!collectsItself())
         m_hand.won = 0; // otherwise the win stays visible, with the cards

@@ -64,6 +64,7 @@ void Round::showDealt(const std::vector<int>& hand, int handType, const std::opt
     const auto held = m_kept.held(m_hand.id).value_or(KeptHolds::validSlots(byServer));
     m_kept.keepHeld(m_hand.id, held);
     m_now = {.state = State::Dealing, .held = held};
+    m_log.info("setHand, type:{type}, bet:{bet}", {{"type", handType}, {"bet", m_hand.bet}});
     const bool isHint = handType >= 0 && !held.empty(); // a player for whom no cards are held gets no other hint either
     dispatch(DEALT, {hand, handType, held, isHint ? TableSound::WIN_ON_DEAL : std::string_view()});
 }
@@ -76,6 +77,7 @@ void Round::showDrawn(const std::vector<int>& hand, int handType, std::int64_t w
     if (won < 1)
         endHand();
     m_now = {.state = State::Drawing, .vibrates = won > 0 && m_paylines.rowOf(handType) < GRAND_ROWS, .keptBack = keepBack()};
+    m_log.info("setHand, type:{type}, won:{won}", {{"type", handType}, {"won", won}});
     dispatch(DRAWN, {hand, handType, won, std::move(winningCards), drawnSound(handType)});
 }
 
@@ -92,6 +94,7 @@ void Round::showDoubleUp(int dealer, int picked)
 {
     m_hand.stake = std::exchange(m_hand.won, 0);
     m_now = {.state = State::Picking};
+    m_log.info("setDoubleUpCards, stake:{stake}", {{"stake", m_hand.stake}});
     dispatch(DOUBLE_UP_DEALT, {dealer, picked});
 }
 
@@ -117,6 +120,7 @@ void Round::showDecided(Decided decided)
         .canDouble = hasWon && m_look.choices().doubleUpEnabled,
         .vibrates = hasWon && !decided.isPush,
         .keptBack = keepBack()};
+    m_log.info("setDoubleUpCards, won:{won}", {{"won", decided.won}});
     dispatch(DECIDED, decided);
 }
 
@@ -135,6 +139,7 @@ void Round::tellOfLevels()
 
 void Round::turned()
 {
+    m_log.debug("Cards flipped");
     m_now.keptBack.popups.reset();
     tellOfLevels();
     if (m_now.vibrates)
@@ -163,6 +168,7 @@ void Round::endHand()
 
 void Round::reset(Cards cards)
 {
+    m_log.info("resetToGame: {kcs}", {{"kcs", cards == Cards::Stay}});
     if (cards == Cards::TurnBack)
         m_hand = {};
     m_now = {};

@@ -17,6 +17,7 @@ BetChoice::BetChoice(Player& player)
 
     player.on(AppEvent::PLAYER_CHANGE_BETS, m_lifetime, [this] {
         const auto before = bet();
+        m_log.debug("onPlayerBetsChange: {prev}", {{"prev", before}});
         m_bets = m_player.vpBetMultipliers();
         choose(largestWithin(double(before)), Heard::No);
     });
@@ -66,6 +67,7 @@ void BetChoice::set(std::int64_t amount)
 {
     if (amount <= 0)
         return;
+    m_log.debug("setBetTo: {amt}, old index: {i}", {{"amt", amount}, {"i", m_index}});
     stopFollowingCredits();
     if (const auto index = largestWithin(double(amount)); index != m_index)
         choose(index, Heard::Yes);
@@ -77,6 +79,7 @@ void BetChoice::fitToBalance()
     if (m_mustFitLater)
         return;
     const auto credits = double(m_player.credits());
+    m_log.debug("setBetWithinBalance: {bal}", {{"bal", credits}});
     m_followsCredits = !m_bets.empty() && double(m_bets.back()) > credits;
     choose(largestWithin(credits), Heard::No);
 }

@@ -108,9 +108,11 @@ void ThemePage::unlock(int theme)
     const auto gift = m_themes.giftNotification();
     if (gift.empty() || m_touches)
         return;
+    m_log.info("Unlock skin: {skin}", {{"skin", theme}});
     m_touches = m_resources.stage.holdTouches();
     m_resources.server.send(
         RedeemRewardRequest{.notification = gift, .vpSkin = theme}, lifetime(), [this, theme](const RedeemRewardResponse& reply) {
+            m_log.info("onRedeemRewardResponse: {success}", {{"success", reply.isSuccess}});
             m_touches.reset();
             refresh();
             // A lost connection can make a request go out twice. The first has then unlocked the theme, and the second fails.

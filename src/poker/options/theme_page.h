@@ -20,6 +20,7 @@ private:
     void ask(int index);
     void unlock(int theme);
 
+    Logger m_log{"OptionList", "Skin"};
     ThemeChoices m_themes;
     const int m_current; // the marked tile; -1: none, since the table shows another theme than the chosen one
     std::function<void()> m_chosen;
