@@ -43,6 +43,7 @@ void CasinoStoreManager::purchase(const StoreItem& item, const Lifetime& owner, 
     m_purchase.emplace();
     const Done answer = [this, purchase = m_purchase->lifetime.watch(), done = owner.bind(std::move(done))](
                             PurchaseStatus status, const std::string& orderNumber) mutable {
+        m_log.info("purchase complete, status:{s}, orderNumber:{o}", {{"s", int(status)}, {"o", orderNumber}});
         if (!purchase.expired() && status == PurchaseStatus::Checking)
             m_purchase->wait.emplace(m_resources, StoreMessage::CHECKING_TEXT);
         else if (!purchase.expired())
