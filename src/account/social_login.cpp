@@ -18,6 +18,7 @@ SocialLogin::SocialLogin(SocialExtension& extension, Identity& identity, Activat
 
 void SocialLogin::logIn(const std::string& applicationId, std::function<void(bool success)> done)
 {
+    m_log.debug("login");
     m_attempt.emplace().done = std::move(done);
     if (m_extension.isLoggedIn())
         return fetchProfile();
@@ -43,7 +44,7 @@ void SocialLogin::fetchProfile()
 
 void SocialLogin::answer(bool success)
 {
-    m_log.info("login: {success}", {{"success", success}});
+    m_log.info("onFacebookLogin callback. success:{success}", {{"success", success}});
     const auto done = std::move(m_attempt->done);
     m_attempt.reset();
     done(success);

@@ -27,8 +27,10 @@ const std::vector<Contact>& contacts()
     static const std::vector<Contact> all{
         {Art::CONTACTUS_EMAIL, EMAIL_TITLE, EMAIL_TEXT,
             [](Resources& resources) {
+                const auto& support = resources.config.current().supportEmail;
                 const auto subject = "User ID: " + std::to_string(resources.model.player.userId);
-                openAddress(resources, mailAddress(resources.config.current().supportEmail, subject));
+                Logger("ContactUs").debug("email: {to}", {{"to", support}});
+                openAddress(resources, mailAddress(support, subject));
             }},
         {Art::CONTACTUS_FACEBOOK, ASK_TITLE, ASK_TEXT,
             [](Resources& resources) {

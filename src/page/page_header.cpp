@@ -166,7 +166,7 @@ void PageHeader::askWhetherLiked()
         PageCall::GET_FAN_PAGE, lifetime(),
         [this](const std::optional<std::string>& answer) {
             if (!answer)
-                m_log.error("The page does not say whether the player likes the fan page");
+                m_log.error("CHECK USER LIKES PAGE ERROR: Returned Null");
             else if (*answer == "1") // the player likes the fan page already
                 setLikeOffered(false);
         },
@@ -180,7 +180,7 @@ void PageHeader::like()
         PageCall::LIKE, lifetime(),
         [this](const std::optional<std::string>& answer) {
             if (!answer || answer->empty())
-                m_log.error("The page has not let the player like the fan page");
+                m_log.error("ERROR: Like on game failed");
             else if (*answer == Where)
                 setLikeOffered(false);
         },

@@ -55,6 +55,7 @@ void SettingsMenu::addSwitches()
         = addSwitch(SettingMessage::SOUND_LABEL, {SettingMessage::SOUND_LABEL_ON, SettingMessage::SOUND_LABEL_OFF}, isSilent);
     sound.on(CHANGE, lifetime(), [this, &sound] {
         const int volume = sound.selected() == 0 ? 100 : 0;
+        Logger("Header").info("set isMuted: {val}", {{"val", volume == 0}});
         for (const auto& [group, key] :
             {std::pair{SoundGroup::MUSIC, &Setting::VOLUME_MUSIC}, std::pair{SoundGroup::FX, &Setting::VOLUME_FX}}) {
             m_resources.audio.setVolume(group, volume);

@@ -108,7 +108,7 @@ TEST_CASE("page: the fan page is offered to members of the social network who do
         if (c.answer == std::string("null")) { // the page never answers his first press
             game.platform->pass(400);
             game.platform->tap(middleOf(*buttonsOf(header)[others - 2]));
-            const ExpectedLog failed("The page has not let the player like the fan page");
+            const ExpectedLog failed("ERROR: Like on game failed");
             CHECK(game.page.callGame("LikestriggerFBLike_3", R"([""])"));
             game.frames(1);
         }

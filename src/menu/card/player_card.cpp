@@ -107,6 +107,7 @@ void PlayerCard::addStatistics()
 
 void PlayerCard::show(const PlayerCardResponse& reply)
 {
+    m_log.info("onPlayerCardResponse, success: {succ}", {{"succ", reply.isSuccess}});
     const auto& model = m_resources.model;
     const bool isKnown = m_isOwn || reply.isSuccess;
     m_levelLabel->setVisible(isKnown);

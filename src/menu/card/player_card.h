@@ -20,6 +20,7 @@ private:
     std::string firstName() const;
     std::string socialId() const; // empty: he is not in the social network
 
+    Logger m_log{"PlayerCard"};
     const Screens::CardOwner m_owner;
     const bool m_isOwn;
     float m_left = 0, m_right = 0; // the edges of what the card shows
