@@ -58,7 +58,6 @@ TEST_CASE_FIXTURE(Lamps, "shelf: modules are made when their file and its texts 
     }
     SUBCASE("without texts")
     {
-        const ExpectedLog expected("FAIL Load Resources");
         http.answer("m", 200, "Lamp");
         http.answer("t", 404);
     }

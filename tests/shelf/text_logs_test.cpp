@@ -122,7 +122,7 @@ TEST_CASE_FIXTURE(Logs, "shelf: another program on this device hears the log, un
     for (int i = 0; i < 2000; ++i)
         logger.info("more than it takes"); // must not wait
     viewer.close();
-    const ExpectedLog expected("nobody listens at viewer");
+    const ExpectedLog expected("[LocalConnectLogExtension] StatusError at viewer");
     LoggedLines lines(LogLevel::Warning);
     logger.info("unheard");
     logger.info("unheard");

@@ -5,7 +5,6 @@
 #include "shelf/display/image_utils.h"
 #include "shelf/display/mouse_utils.h"
 #include "testing/fake_window.h"
-#include "testing/logged.h"
 #include "testing/screen.h"
 #include <doctest/doctest.h>
 
@@ -65,17 +64,14 @@ TEST_CASE("shelf: children are put in order from outside")
 TEST_CASE("shelf: pictures are joined to one")
 {
     const auto small = plain(10, 20, 200), wide = plain(30, 5, 100, 128);
-    {
-        const ExpectedLog expected("Invalid BitmapData[");
-        const auto joined = DisplayUtils::joinBitmapData({&small, nullptr, &wide});
-        REQUIRE(joined);
-        CHECK(joined->width == 40);
-        CHECK(joined->height == 20);
-        CHECK(pixel(*joined, 9, 19) == std::vector{200, 255});
-        CHECK(pixel(*joined, 10, 4) == std::vector{50, 128});
-        CHECK(pixel(*joined, 10, 5) == std::vector{0, 0});
-        CHECK(!DisplayUtils::joinBitmapData({nullptr}));
-    }
+    const auto joined = DisplayUtils::joinBitmapData({&small, nullptr, &wide});
+    REQUIRE(joined);
+    CHECK(joined->width == 40);
+    CHECK(joined->height == 20);
+    CHECK(pixel(*joined, 9, 19) == std::vector{200, 255});
+    CHECK(pixel(*joined, 10, 4) == std::vector{50, 128});
+    CHECK(pixel(*joined, 10, 5) == std::vector{0, 0});
+    CHECK(!DisplayUtils::joinBitmapData({nullptr}));
     CHECK(!DisplayUtils::joinBitmapData({}));
 
     const auto over = DisplayUtils::joinBitmapDataUsingOffset(small, {-5, 0}, wide, {2, 17});

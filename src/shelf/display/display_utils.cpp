@@ -51,7 +51,7 @@ Result<Bitmap> joinBitmapData(const std::vector<const Bitmap*>& bitmaps)
             width += bitmap->width;
             height = std::max(height, bitmap->height);
         } else {
-            Logger("DisplayUtils").warn("Invalid BitmapData[{index}]", {{"index", i}});
+            Logger("DisplayUtils").debug("Warning: Invalid BitmapData[{index}]: null", {{"index", i}});
         }
     if (width == 0 || height == 0)
         return Failure{"At least 1 BitmapData is required"};

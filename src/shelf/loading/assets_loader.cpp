@@ -22,7 +22,7 @@ std::shared_ptr<AssetFile> AssetsLoader::add(const std::string& url, AssetType t
     file->on(ASSET_PROGRESS, m_lifetime, [this](const AssetProgress& event) { progress(event); });
     for (const auto type_ : {ASSET_COMPLETE, ASSET_FAILED})
         file->on(type_, m_lifetime, [this](const AssetFilePtr& ended) { finish(ended); });
-    log().debug("Queued Asset: {url}", {{"url", file->url()}});
+    log().info("Queued Asset: {url}", {{"url", file->url()}});
     return file;
 }
 
@@ -117,7 +117,8 @@ void AssetsLoader::progress(const AssetProgress& file)
 void AssetsLoader::finish(const AssetFilePtr& file)
 {
     const bool success = file->isSuccess();
-    log().debug(success ? "Asset Complete: {url}" : "Asset Failed: {url}", {{"url", file->url()}});
+    log().log(success ? LogLevel::Debug : LogLevel::Info, success ? "Asset Complete: {url}" : "Asset Failed: {url}",
+        {{"url", file->url()}});
     std::erase(m_files, file);
     (success ? m_result.completed : m_result.failed).push_back(file);
     if (!tell(success ? ASSET_COMPLETE : ASSET_FAILED, file))

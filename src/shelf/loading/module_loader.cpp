@@ -26,7 +26,7 @@ void ModuleLoader::load(
         goOn();
     });
     m_bundle->on(ASSET_FAILED, m_lifetime, [this](const AssetFilePtr& file) {
-        Logger("ModuleLoader").warn("FAIL Load Resources: {e}", {{"e", file->errors().front()}});
+        Logger("ModuleLoader").debug("FAIL Load Resources : {e}", {{"e", file->errors().front()}});
         goOn();
     });
     m_bundle->load();

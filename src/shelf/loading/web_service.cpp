@@ -51,8 +51,7 @@ void WebService::add(HttpRequest request, Pass onPass, Fail onFail, int seconds)
 {
     if (!request.url.starts_with("http"))
         request.url = baseURL + request.url;
-    serviceLog().info("{method}: {url}, {size} bytes",
-        {{"method", request.method}, {"url", shown(request.url)}, {"size", request.body.size()}});
+    serviceLog().info("{method}: {url}", {{"method", request.method}, {"url", shown(request.url)}});
     const auto call = m_calls.emplace(m_calls.end());
     call->request = std::move(request);
     call->onPass = std::move(onPass);

@@ -46,7 +46,7 @@ void PurchaseController::purchase(const std::shared_ptr<const VTProduct>& produc
 {
     const auto& available = m_store.availableProducts();
     if (std::find(available.begin(), available.end(), product) == available.end()) {
-        m_log.debug("{product} is not available for purchase.", {{"product", product ? product->text() : "nothing"}});
+        m_log.debug("Product: {product} is not available for purchase.", {{"product", product ? product->text() : "nothing"}});
         return done(false, {});
     }
     m_log.debug("Executing Purchase for: {id}", {{"id", product->id}});
@@ -68,7 +68,8 @@ void PurchaseController::validate(const VTPurchase& purchase, Bought done)
     m_service.validatePurchase(purchase, m_lifetime.bind([this, done = std::move(done)](bool success, const VTPurchase& answer) {
         if (success)
             return m_store.consumePurchase(answer, [done, answer](bool) { done(true, answer); });
-        m_log.error("Failed to purchase product due to validation failure: {id} - error: {error} - errorCode: {errorCode}",
+        m_log.error(
+            "Error - Failed to purcahse product due to validation failure: {id} - error: {error} - errorCode: {errorCode}",
             {{"id", answer.productId}, {"error", answer.error}, {"errorCode", answer.errorCode}});
         done(false, answer);
     }));

@@ -3,7 +3,7 @@
 
 void Analytics::addTarget(IAnalyticsTarget& target, const std::string& key)
 {
-    m_log.info("add target: {key}", {{"key", key}});
+    m_log.info("ad target: key='{key}'", {{"key", key}});
     m_targets.push_back(&target);
     if (!key.empty())
         m_named[key] = &target;

@@ -135,5 +135,6 @@ void ChannelLog::write(const LogRecord& record)
     if (sent)
         return;
     stop();
-    Logger("ChannelLog").warn("nobody listens at {channel}: {reason}", {{"channel", m_channel}, {"reason", sent.error()}});
+    Logger("ChannelLog")
+        .warn("[LocalConnectLogExtension] StatusError at {channel}: {text}", {{"channel", m_channel}, {"text", sent.error()}});
 }
