@@ -57,17 +57,18 @@ Long Accounts::now(Long user)
     return m_clock.sinceEpoch() + (player ? player->clockAhead : 0);
 }
 
-std::string Accounts::makeToken(Long user, bool isForLogin, std::string_view accountSession)
+std::string Accounts::makeToken(Long user, TokenFor use, std::string_view accountSession)
 {
+    const bool isForLogin = use == TokenFor::Login;
     auto token = randomHex(32);
     m_data.save(TokenRow{digest(token), user, now(user) + (isForLogin ? LOGIN_TOKEN_LIFE : TOKEN_LIFE), isForLogin,
         accountSession.empty() ? "" : digest(accountSession)});
     return token;
 }
 
-std::optional<Long> Accounts::userOf(std::string_view token, bool isForLogin)
+std::optional<Long> Accounts::userOf(std::string_view token, TokenFor use)
 {
-    const auto found = m_data.one<TokenRow>("digest = ? AND isForLogin = ?", digest(token), isForLogin);
+    const auto found = m_data.one<TokenRow>("digest = ? AND isForLogin = ?", digest(token), use == TokenFor::Login);
     return found && found->expires > now(found->user) ? std::optional(found->user) : std::nullopt;
 }
 

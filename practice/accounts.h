@@ -18,11 +18,12 @@ public:
     // device id, which is his password as well.
     Account create(Account account, std::string_view password);
 
-    // A token for login lets the player in again without his password, and is good for nothing else. `accountSession` is the id
-    // of the login that gives the token.
-    std::string makeToken(Long user, bool isForLogin = false, std::string_view accountSession = {});
+    // A token for login lets the player in again without his password, and is good for nothing else.
+    enum class TokenFor { Services, Login };
+    // `accountSession` is the id of the login that gives the token.
+    std::string makeToken(Long user, TokenFor use = TokenFor::Services, std::string_view accountSession = {});
     // Returns the owner of the token if it is still valid.
-    std::optional<Long> userOf(std::string_view token, bool isForLogin = false);
+    std::optional<Long> userOf(std::string_view token, TokenFor use = TokenFor::Services);
     std::optional<Long> userOfAccountSession(std::string_view session);
     bool isDeveloper(const Account& account);
     bool isDeveloper(Long user);

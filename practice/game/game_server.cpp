@@ -188,11 +188,11 @@ void GameServer::answerLogin(Peer& peer, const AuthRequest& request, std::option
     }
     if (const auto refusal = refusalOf(request, user); !refusal.empty())
         return refuseLogin(peer, refusal);
-    Sessions::Work work(m_casino.sessions);
+    Sessions::Transaction transaction(m_casino.sessions);
     auto& session = sessionFor(*user, request.session);
     m_casino.sessions.connect(session, peer);
     const auto event = m_requests.lobby.welcome(session);
-    work.finish();
+    transaction.commit();
     peer.send(LoginAnswerFrame{true, "", {}, ""});
     peer.tell(encodeEvent(event));
 }

@@ -57,9 +57,9 @@ void LobbyService::awaitRound(Session& session, Long knownRound, Long knownLead)
         // ends now.
         if (roundStart(m_casino.player(session.user)) == knownRound && std::abs(clockLead() - knownLead) < 1000)
             return;
-        Sessions::Work work(m_casino.sessions);
+        Sessions::Transaction transaction(m_casino.sessions);
         tellRound(session);
-        work.finish();
+        transaction.commit();
         awaitRound(session);
     };
     session.lobbyTimer.once(std::min(untilNextRound(m_casino.player(session.user)), LongestWait), look);

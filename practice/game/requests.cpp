@@ -83,9 +83,9 @@ bool Requests::handle(Session& session, const Record& message)
         if (fault && !fault->isLost)
             throw Refusal{fault->code};
         session.peer->isMuted |= isReplyLost; // the client hears nothing more, not even why its link closes
-        Sessions::Work work(m_casino.sessions);
+        Sessions::Transaction transaction(m_casino.sessions);
         m_casino.sessions.reply(session, handler->second(session, {request.type, request.requestId, *request.payload}));
-        work.finish();
+        transaction.commit();
     } catch (const Refusal& refusal) {
         fail(session, request.type, request.requestId, refusal.code);
     } catch (const std::exception& error) {

@@ -65,9 +65,9 @@ void Sessions::disconnect(Session& session)
     session.peer = nullptr;
     session.lobbyTimer.stop();
     session.endTimer.once(PATIENCE, [this, key = session.key] {
-        Work work(*this);
+        Transaction transaction(*this);
         end(*find(key));
-        work.finish();
+        transaction.commit();
     });
 }
 
@@ -87,7 +87,7 @@ void Sessions::reply(const Session& session, Record message)
         m_outbox.begin() + static_cast<std::ptrdiff_t>(std::exchange(m_replyPlace, 0)), {session.key, std::move(message)});
 }
 
-void Sessions::Work::finish()
+void Sessions::Transaction::commit()
 {
     m_transaction.commit();
     for (auto& message : std::exchange(m_sessions.m_outbox, {}))

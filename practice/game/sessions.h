@@ -40,19 +40,19 @@ public:
     void end(Session& session); // its open hands are free then
 
     // Everything that one request or timer changes is saved as a whole, and only then the messages about the changes are sent.
-    class Work {
+    class Transaction {
     public:
-        explicit Work(Sessions& sessions)
+        explicit Transaction(Sessions& sessions)
             : m_sessions(sessions)
             , m_transaction(sessions.m_data)
         {
         }
-        ~Work()
+        ~Transaction()
         {
             m_sessions.m_outbox.clear();
             m_sessions.m_replyPlace = 0;
         }
-        void finish();
+        void commit();
 
     private:
         Sessions& m_sessions;

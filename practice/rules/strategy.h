@@ -8,7 +8,8 @@ public:
     enum class Aim { Optimal, Aggressive }; // aggressive: pays of 25 units and more count twice
 
     explicit Strategy(const Variant& variant); // takes some 30 milliseconds
-    // Returns the mean pay for one unit of the bet. The index has a bit for each held position.
+    // Returns the mean pay for one unit of the bet. The index has a bit for each held position. A bonus bet is high enough for
+    // the royal flush's higher pay.
     std::array<double, 32> expectations(const Hand& hand, Aim aim, bool isBonusBet) const;
     std::vector<Byte> bestHold(const Hand& hand, Aim aim, bool isBonusBet) const; // positions, ascending
 

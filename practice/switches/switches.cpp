@@ -14,7 +14,7 @@ int timesOf(const Call& call)
 
 Json Switches::turn(const std::string& name, const Call& call)
 {
-    Sessions::Work work(m_casino.sessions);
+    Sessions::Transaction transaction(m_casino.sessions);
     auto answer = Json::object();
     if (name == "config")
         config(call);
@@ -38,11 +38,11 @@ Json Switches::turn(const std::string& name, const Call& call)
         answer = player(call);
     else
         throw CallFailure{404, "There is no such switch."};
-    work.finish();
+    transaction.commit();
     return answer;
 }
 
-Long Switches::user(const Call& call)
+Long Switches::playerOf(const Call& call)
 {
     const Long user = call.number("player");
     if (!m_casino.accounts.byUser(user))
@@ -87,7 +87,7 @@ void Switches::login(const Call& call)
 
 void Switches::link(const Call& call)
 {
-    for (auto* session : m_casino.sessions.of(user(call)))
+    for (auto* session : m_casino.sessions.of(playerOf(call)))
         if (session->peer && call.text("do") == "mute")
             session->peer->isMuted = true;
         else if (session->peer)
@@ -104,7 +104,7 @@ void Switches::reply(const Call& call)
 void Switches::gift(const Call& call)
 {
     NoticeRow notice;
-    notice.user = user(call);
+    notice.user = playerOf(call);
     notice.type = call.body.value("isPurchase", false) ? Notices::Purchase : Notices::Reward;
     notice.source = static_cast<int>(call.number("source", notice.source));
     notice.credits = call.number("credits", notice.credits);
@@ -118,7 +118,7 @@ void Switches::gift(const Call& call)
 // As if a lost hand had just brought the missing points.
 void Switches::levelUp(const Call& call)
 {
-    auto player = m_casino.player(user(call));
+    auto player = m_casino.player(playerOf(call));
     auto standing = m_casino.standing(player.user, static_cast<int>(call.number("game", 1)));
     const PlayedHand hand{.game = standing.game, .playerExperience = player.experience, .gameExperience = standing.experience};
     if (call.body.contains("game"))
@@ -135,7 +135,7 @@ void Switches::levelUp(const Call& call)
 Json Switches::player(const Call& call)
 {
     const auto& wishes = call.body;
-    auto player = m_casino.player(user(call));
+    auto player = m_casino.player(playerOf(call));
     const Long roundBefore = m_requests.lobby.roundStart(player);
     const Long missing = call.number("missing"); // points to the levels
     player.balance = call.number("balance", player.balance);

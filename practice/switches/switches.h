@@ -27,7 +27,8 @@ private:
     void gift(const Call& call);
     void levelUp(const Call& call);
     Json player(const Call& call);
-    Long user(const Call& call);
+
+    Long playerOf(const Call& call);
 
     Casino& m_casino;
     Requests& m_requests;

@@ -37,7 +37,7 @@ Account AccountServices::accountFor(const Call& call)
         return socialAccount(identifier);
     }
     auto account = m_casino.accounts.byIdentifier(Branded, identifier);
-    if (type == "Nolvar_Token" && account && m_casino.accounts.userOf(context, true) == account->user)
+    if (type == "Nolvar_Token" && account && m_casino.accounts.userOf(context, Accounts::TokenFor::Login) == account->user)
         return *account;
     if (type == "Nolvar_User" && account && isPassword(context, account->password, m_casino.settings.passwordCost))
         return *account;
@@ -64,8 +64,8 @@ Json AccountServices::login(const Call& call)
 {
     const auto account = accountFor(call);
     const auto session = randomHex();
-    const auto token = m_casino.accounts.makeToken(account.user, false, session);
-    const auto loginToken = m_casino.accounts.makeToken(account.user, true);
+    const auto token = m_casino.accounts.makeToken(account.user, Accounts::TokenFor::Services, session);
+    const auto loginToken = m_casino.accounts.makeToken(account.user, Accounts::TokenFor::Login);
     return {
         {"applicationToken", {{"encryptedToken", token}, {"timeToLive", Accounts::TOKEN_LIFE}}},
         {"loginToken", {{"encryptedToken", loginToken}, {"timeToLive", Accounts::LOGIN_TOKEN_LIFE}}},

@@ -175,9 +175,9 @@ WebReply WebServices::serve(const IncomingRequest& request)
                 if (service.path[i] == "{}")
                     call.usersInPath.push_back(path[i]);
             call.user = userFor(service, call);
-            Sessions::Work work(m_casino.sessions);
+            Sessions::Transaction transaction(m_casino.sessions);
             WebReply reply{200, textOf(service.carryOut(call))};
-            work.finish();
+            transaction.commit();
             if (canUnpack(request, "gzip") && reply.body.size() > WORTH_PACKING)
                 usePacked(reply, gzip(reply.body));
             return reply;

@@ -20,6 +20,7 @@ TEST_CASE("practice: a hand is dealt, drawn and collected, and the balance agree
                 CHECK(draw.hand[static_cast<std::size_t>(held)] == deal.hand[static_cast<std::size_t>(held)]);
             if (draw.creditsWon > 0) {
                 const auto collect = client.ask(VPCompleteGameRequest{deal.gameInstanceId});
+                // With the win come awards for new levels; -1: none.
                 balance += draw.creditsWon + std::max<std::int64_t>(collect.casinoContext->gameCoins, 0)
                     + std::max<std::int64_t>(collect.casinoContext->credits, 0);
                 CHECK(collect.credits == balance);
