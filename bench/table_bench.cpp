@@ -1,5 +1,6 @@
 // The game's own table with everything on it in motion: all cards turn, the pill comes and sparks fly, again and again.
-//   table_bench table 1 FRAMES [sheets]
+//   table_bench table|redraw|wait 1 FRAMES [sheets]
+// For "redraw" and "wait" see Measurement in scenes.h.
 // The 1 changes nothing: it stands where display_bench is told how many nodes to draw.
 #include "game_bench.h"
 #include "poker/game_background.h"

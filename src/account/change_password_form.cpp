@@ -30,7 +30,7 @@ void ChangePasswordForm::build()
     auto& subtitle = addText(m_resources, contents(), LoginMessage::NOLVAR_CHANGEPW_SUBTITLE, boldText(30),
         {left, band().y() + 3 * PADDING}, m_errors->width());
     m_errors->setPosition(left, roundHalfUp(subtitle.y() + (subtitle.height() - m_errors->height()) / 2));
-    m_errors->replace(subtitle);
+    m_errors->hideWhileShown(subtitle);
 
     m_button = &contents().add(submitButton(m_resources, LoginMessage::NOLVAR_CHANGEPW_BUTTON));
     m_button->setPosition(

@@ -24,8 +24,8 @@ void ErrorBar::hint(const std::string& text)
 {
     const auto& seen = text.empty() ? m_shown : text;
     setVisible(!seen.empty());
-    if (m_replaced)
-        m_replaced->setVisible(seen.empty());
+    if (m_hidden)
+        m_hidden->setVisible(seen.empty());
     if (!seen.empty())
         m_text->setText(seen);
 }

@@ -10,13 +10,13 @@ public:
     }
     void show(const std::string& text); // stays until the next call
     void hint(const std::string& text); // stands in place of the shown text, which comes back with an empty hint
-    void replace(Node& text) { m_replaced = &text; } // this text in the same place is only seen without an error
+    void hideWhileShown(Node& text) { m_hidden = &text; } // which stands in the same place
 
 private:
     void build() override;
 
     Resources& m_resources;
     TextBox* m_text = nullptr;
-    Node* m_replaced = nullptr;
+    Node* m_hidden = nullptr;
     std::string m_shown;
 };

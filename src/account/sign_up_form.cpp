@@ -60,7 +60,7 @@ void SignUpForm::addFields(float top)
         auto& note = contents().add<TextBox>(
             m_resources, Size{width, errors().height()}, plainText(24), m_resources.texts.get(LoginMessage::KEEPS_GUEST));
         note.setPosition(left, top);
-        errors().replace(note);
+        errors().hideWhileShown(note);
     }
     email.setY(errors().y() + errors().height() + gap);
     for (auto* field : {&firstName, &lastName})

@@ -36,7 +36,7 @@ void SocialLogin::fetchProfile()
     m_extension.fetchProfile(m_attempt->lifetime.bind([this](const std::optional<SocialExtension::Profile>& profile) {
         if (profile) {
             m_identity.social = {profile->id, m_extension.accessToken(), profile->name, profile->currency};
-            keepSecret(m_identity.social.token);
+            hideFromLog(m_identity.social.token);
         }
         answer(profile.has_value());
     }));

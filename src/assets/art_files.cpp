@@ -31,7 +31,7 @@ ImageFile ArtFiles::themePicture(int theme) const
 
 ImageFile ArtFiles::portrait(const std::string& account) const
 {
-    keepSecret(account); // addresses are logged, and this one tells who the player's friends are
+    hideFromLog(account); // addresses are logged, and this one tells who the player's friends are
     const auto id = percentEncoded(account);
     return {"portrait_" + account, fmt::format("{}v2.3/{}/picture/{}.jpg?type=large", m_config.portraitRoot(), id, id)};
 }

@@ -202,7 +202,7 @@ bool List::choose(int index)
     return changed;
 }
 
-// A tap begins and ends on the same tile. The scroller takes away the touches that drag, and there is one finger at a time.
+// A tap begins and ends on the same tile. The scroller takes away the touches that drag. Only the first finger counts.
 void List::onTouch(const TouchEvent& event)
 {
     if (!m_press) {

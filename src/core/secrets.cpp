@@ -11,7 +11,7 @@ std::vector<std::string>& secrets()
 }
 }
 
-void keepSecret(std::string_view value)
+void hideFromLog(std::string_view value)
 {
     constexpr std::size_t Shortest = 6; // a shorter secret would turn up in innocent words
     auto& known = secrets();

@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 
-// Whoever holds a token or a password passes it to keepSecret(), and no log record shows it from then on. keepSecret() is
-// only a safety net: nobody should log secrets in the first place.
-void keepSecret(std::string_view value);
+// Whoever holds a token or a password passes it to this function, and no log record shows it from then on. That is only a safety
+// net: nobody should log secrets in the first place.
+void hideFromLog(std::string_view value);
 std::string withoutSecrets(std::string text);

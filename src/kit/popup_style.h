@@ -13,7 +13,7 @@ struct PopupStyle {
     float closeInset; // the closing button's distance from the top and the right
     bool hasStripes; // whether titles have a stripe behind them
     float stripe; // the stripe's height
-    Colour titleColour, highlight; // `highlight` glows around pictures
+    Colour titleColour, highlight; // `highlight` glows around pictures, and is the colour of stressed texts
 
     // A window's frame lies outside its contents and is as wide as `border`. If it has a footer for buttons, its lower edge is as
     // high as `footer`. Titles leave `decoration` free at both sides.

@@ -40,7 +40,7 @@ void PageLogin::askPortal(const Lifetime& owner, const Done& done)
         [this, done](const std::optional<LoginReply>& login, const std::optional<std::string>& /*host*/) {
             const bool isSomebody = login && !login->loginUser.email.empty();
             if (isSomebody) {
-                keepSecret(login->loginToken.encryptedToken);
+                hideFromLog(login->loginToken.encryptedToken);
                 m_identity.beginFromPage(AuthenticationType::NOLVAR);
                 m_identity.email = login->loginUser.email;
                 m_identity.accessToken = login->loginToken.encryptedToken;

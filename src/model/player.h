@@ -18,12 +18,12 @@ struct PlayerData {
     std::vector<Permission> permissions;
 
     std::vector<std::int64_t> playerLevelThresholds; // the current level lies between the last two
-    std::vector<std::int64_t> betMultipliers; // the bets of slot machines
+    std::vector<std::int64_t> betMultipliers; // the bets of slot machines; no screen reads them
     std::map<int, int> gameLevels; // by game id
     VPConfig vpConfig;
     std::vector<VPSkin> vpSkinsList; // themes that the server offers
     int lobbySpins = -1;
-    Harvest harvest{0, 0};
+    Harvest harvest{0, 0}; // no screen reads it
 };
 
 // The player who uses this client. One object serves the whole run, whoever logs in. It raises the PLAYER_ events when
@@ -35,7 +35,7 @@ public:
         , m_levelEvent(loop)
     {
     }
-    // Forgets everything about the last player and raises PLAYER_CHANGE_ME. Call this when another player logs in, and when the
+    // Forgets everything about the last player and raises PLAYER_LEFT. Call this when another player logs in, and when the
     // player logs out.
     void begin(int accountTypeId = -1);
 

@@ -60,7 +60,7 @@ void Preprocessor::apply(const MetaGameDataUpdate& update)
     if (update.playerLevel != -1)
         player.setPlayerLevel(update.playerLevel);
     append(player.playerLevelThresholds, update.playerLevelThresholds);
-    addBets(update.vpBetMultipliers);
+    allowBets(update.vpBetMultipliers);
 
     auto* game = playerDataOf(update.gameId);
     if (!game)
@@ -99,12 +99,12 @@ void Preprocessor::levelUp(const PlayerLevelUpEvent& event)
     addCredits(event.credits);
     addLobbySpins(event.lobbySpins); // 0: the level brings none
     append(player.betMultipliers, event.betMultipliers);
-    addBets(event.vpBetMultipliers);
+    allowBets(event.vpBetMultipliers);
     if (event.playerExperience > 0) // else the server has not told it
         player.setPlayerExperience(event.playerExperience);
 }
 
-void Preprocessor::addBets(const std::vector<std::int64_t>& more)
+void Preprocessor::allowBets(const std::vector<std::int64_t>& more)
 {
     const auto& known = m_model.player.vpBetMultipliers();
     std::set<std::int64_t> bets(known.begin(), known.end());

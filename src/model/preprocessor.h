@@ -50,7 +50,7 @@ private:
         const std::optional<TournamentExtraData>& extra);
     void clearLobbyCredits(int gameId);
     void setState(int gameId, GameState state);
-    void addBets(const std::vector<std::int64_t>& more);
+    void allowBets(const std::vector<std::int64_t>& more);
     GamePlayerData* playerDataOf(int gameId); // null if the server does not tell about the player in this game
 
     Model& m_model;

@@ -36,7 +36,7 @@ Colour GameBackground::colour() const
 {
     // A theme from the server has a colour of its own, written as six digits.
     const auto* skin
-        = m_look.theme() > TableTheme::CLASSIC ? m_look.resources.model.player.offeredVpSkin(m_look.theme()) : nullptr;
+        = TableTheme::isFromServer(m_look.theme()) ? m_look.resources.model.player.offeredVpSkin(m_look.theme()) : nullptr;
     if (!skin)
         return m_look.colours.colour("GameBackgroundColor");
     return colourFromText(skin->backgroundColor);

@@ -8,6 +8,10 @@
 // The themes that come with the game. Those that the server offers have higher numbers.
 namespace TableTheme {
 inline constexpr int CASINO = 0, CLASSIC = 1;
+constexpr bool isFromServer(int theme)
+{
+    return theme > CLASSIC;
+}
 }
 
 // Knows which files the table needs in a theme, and which names depend on the theme. The theme changes only with follow(), since
@@ -49,7 +53,7 @@ public:
     static constexpr auto SKIN_FILE = "poker_skin_assets_config"; // the colours of all themes
 
 private:
-    bool isFromServer() const { return theme() > TableTheme::CLASSIC; }
+    bool isFromServer() const { return TableTheme::isFromServer(theme()); }
     std::string remoteFolder() const;
     std::string root() const { return remoteArtRoot(m_config) + "video-poker/"; }
     std::vector<AtlasFile> animation(std::string_view owner, std::string_view name, int largeAtlases) const;

@@ -43,11 +43,11 @@ void TableView::build()
     layOut();
     m_levels->on(LevelRow::LOGO_HAS_COME, lifetime(), [this] { layOut(); });
 
-    m_footer->on(DEAL_OR_DRAW, lifetime(), [this] { press(); });
+    m_footer->on(DEAL_OR_DRAW, lifetime(), [this] { pressMainButton(); });
     m_footer->on(DOUBLE_UP, lifetime(), [this] { m_round.doubleUp(); });
     m_footer->on(BET_CHANGE, lifetime(), [this] { m_paytable->setBet(m_footer->betChoice().bet()); });
     m_hand->on(HELD_CHANGE, lifetime(), [this] { m_round.hold(m_hand->heldCardIndices()); });
-    m_hand->on(DEAL_OR_DRAW, lifetime(), [this] { press(); });
+    m_hand->on(DEAL_OR_DRAW, lifetime(), [this] { pressMainButton(); });
     m_hand->on(PILL_GONE, lifetime(), [this] { m_round.wasRead(); });
     listenToRound();
     setDoubleUp(false);
@@ -123,7 +123,7 @@ void TableView::listenToRound()
     m_round.on(AppEvent::COMPLETE_CREDITS_ROLLUP, lifetime(), [this] { m_footer->finishRoll(); });
 }
 
-void TableView::press()
+void TableView::pressMainButton()
 {
     const auto bet = m_footer->betChoice().bet();
     if (m_round.canChangeBet())
@@ -133,7 +133,7 @@ void TableView::press()
 
 void TableView::refresh()
 {
-    if (m_round.canChangeBet())
+    if (m_betAfter > 0 && m_round.canChangeBet())
         m_footer->betChoice().set(std::exchange(m_betAfter, 0));
     m_footer->refresh();
     m_hand->setHoldable(m_round.canHold());
@@ -180,7 +180,7 @@ void TableView::showDealt(const Round::Dealt& dealt)
         if (!dealt.sound.empty())
             m_look.resources.audio.play(dealt.sound);
     });
-    m_hand->setHand(dealt.hand, Hand::Held::Released, Hand::Pays::No); // no pill follows, so the cards do not turn back
+    m_hand->setHand(dealt.hand, Hand::Held::Released, Hand::Pays::No); // they turn back only after a pill, and none follows
 }
 
 void TableView::showDrawn(const Round::Drawn& drawn)

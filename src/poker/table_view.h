@@ -33,7 +33,7 @@ private:
     void addPaytable(Node& usable);
     void layOut(); // between header and footer
     void listenToRound();
-    void press();
+    void pressMainButton();
 
     void showDealt(const Round::Dealt& dealt);
     void showDrawn(const Round::Drawn& drawn);

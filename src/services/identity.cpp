@@ -13,12 +13,12 @@ Identity::Identity(Settings& settings, const AppInfo& app, Device& device, Files
     // Earlier versions left the password in the settings file.
     if (const auto old = settings.text(Setting::NOLVAR_PASSWORD); old.empty() || m_kept.set(Setting::NOLVAR_MIXED_PASSWORD, old))
         settings.remove(Setting::NOLVAR_PASSWORD);
-    keepSecret(deviceId());
+    hideFromLog(deviceId());
 }
 
 void Identity::setPassword(std::string password)
 {
-    keepSecret(password);
+    hideFromLog(password);
     m_password = std::move(password);
 }
 
@@ -177,10 +177,10 @@ std::optional<LoginChange> Identity::keptChange() const
     auto change = jsonFields::readIfFits<LoginChange>(&json);
     if (!change)
         return change;
-    keepSecret(change->wanted.password);
-    keepSecret(change->current);
+    hideFromLog(change->wanted.password);
+    hideFromLog(change->current);
     if (change->sent)
-        keepSecret(change->sent->password);
+        hideFromLog(change->sent->password);
     return change;
 }
 
@@ -204,8 +204,8 @@ void Identity::want(NewPlayer player, std::string current)
     auto sent = m_change ? m_change->sent : std::nullopt;
     if (isNew() && sent && sent->email != player.email)
         sent.reset(); // What was sent was for another account.
-    keepSecret(player.password);
-    keepSecret(current);
+    hideFromLog(player.password);
+    hideFromLog(current);
     setChange(LoginChange{std::move(player), std::move(sent), std::move(current)});
 }
 

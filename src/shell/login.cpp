@@ -25,7 +25,7 @@ Login::Login(Services& services)
 void Login::start()
 {
     if (m_services.bridge.isAvailable()) { // the page says who plays, and after a lost link it may name somebody else
-        m_services.link.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] { setConnecting(true); });
+        m_services.link.model.player.on(AppEvent::PLAYER_LEFT, m_lifetime, [this] { setConnecting(true); });
         return connect({});
     }
     m_identity.recallLastPlayer();
@@ -142,15 +142,15 @@ void Login::ended(ConnectionFlow::Outcome outcome)
 {
     m_log.info("onConnection, success: {success}, authentication type: '{type}'",
         {{"success", outcome == ConnectionFlow::Outcome::In}, {"type", m_identity.kind()}});
-    const bool wasAsked = bool(m_connecting);
+    const bool wasWaiting = bool(m_connecting);
     setConnecting(false);
     if (outcome == ConnectionFlow::Outcome::In)
-        cameIn(wasAsked);
+        cameIn(wasWaiting);
     else
-        wasLeftOut(outcome, wasAsked);
+        wasLeftOut(outcome, wasWaiting);
 }
 
-void Login::cameIn(bool wasAsked)
+void Login::cameIn(bool wasWaiting)
 {
     constexpr std::string_view DeveloperPermission = "CanGaffeVideoPoker";
     const auto& permissions = m_services.rest.session().user.permissions;
@@ -159,22 +159,22 @@ void Login::cameIn(bool wasAsked)
     m_hasPlayed = true;
     m_services.loader.tryAgain();
     if (m_identity.kind() != AuthenticationType::GUEST) {
-        if (wasAsked || m_screen.form == Form::SignUp || m_warning) // a reconnect may have found his sign-up done
+        if (wasWaiting || m_screen.form == Form::SignUp || m_warning) // a reconnect may have found his sign-up done
             closeScreens();
         return;
     }
     if (m_screen.form == Form::SignUp) // it stays open for another try
         m_screen.isFromChoice = false; // a guest who closes it plays on
-    else if (wasAsked)
+    else if (wasWaiting)
         closeScreens();
     tellGuest([] {});
 }
 
 // Tells the player why he is not in: in the form that he has sent, in a form for his password, or above the choice of an account.
-void Login::wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked)
+void Login::wasLeftOut(ConnectionFlow::Outcome outcome, bool wasWaiting)
 {
     const bool isRefused = outcome == ConnectionFlow::Outcome::Refused;
-    const auto sentForm = wasAsked ? m_screen.form : Form::None;
+    const auto sentForm = wasWaiting ? m_screen.form : Form::None;
     if (sentForm == Form::SignUp) {
         if (m_awaited) // otherwise tell() has said what has become of his sign-up
             showError(LoginMessage::FAILURE_GENERIC_LOGIN);

@@ -32,8 +32,8 @@ private:
 
     // How a login ends
     void ended(ConnectionFlow::Outcome outcome);
-    void cameIn(bool wasAsked);
-    void wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked);
+    void cameIn(bool wasWaiting);
+    void wasLeftOut(ConnectionFlow::Outcome outcome, bool wasWaiting);
 
     enum class Form { None, LogIn, SignUp, Password };
     struct Screen {

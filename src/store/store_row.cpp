@@ -35,7 +35,7 @@ void StoreRow::addPictures()
 
 TextFormat StoreRow::font(std::string_view name, Align align, const JsonPtr& config) const
 {
-    return m_rows.theme.font(m_fonts + std::string(name), align, config);
+    return m_rows.theme.font(m_fontPrefix + std::string(name), align, config);
 }
 
 Node* StoreRow::addCallout()

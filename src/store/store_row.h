@@ -17,11 +17,11 @@ struct StoreRows {
 // A row for a package, with its pictures, credits and price. Each form of the store arranges them in its own way.
 class StoreRow : public ListItem {
 public:
-    // In the theme, the names of the row's fonts begin with `fonts`.
-    StoreRow(Resources& resources, const StoreRows& rows, std::string fonts = "package")
+    // In the theme, the names of the row's fonts begin with `fontPrefix`.
+    StoreRow(Resources& resources, const StoreRows& rows, std::string fontPrefix = "package")
         : m_resources(resources)
         , m_rows(rows)
-        , m_fonts(std::move(fonts))
+        , m_fontPrefix(std::move(fontPrefix))
     {
     }
     void show(std::size_t index) override { show(m_rows.items[index]); }
@@ -49,7 +49,7 @@ protected:
 private:
     void addPictures();
 
-    std::string m_fonts;
+    std::string m_fontPrefix;
     StoreItem m_item; // the package that is shown; the store may have got others meanwhile
     bool m_hasBackground = false;
     float m_pictureWidth = 0;

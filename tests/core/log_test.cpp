@@ -48,9 +48,9 @@ TEST_CASE("core: a log target takes its level and worse, and may end itself and 
 TEST_CASE("core: no log record shows a secret, whoever writes it")
 {
     LoggedLines log;
-    keepSecret("c2VjcmV0==");
-    keepSecret("se+cr/et");
-    keepSecret("you"); // too short to be told from words
+    hideFromLog("c2VjcmV0==");
+    hideFromLog("se+cr/et");
+    hideFromLog("you"); // too short to be told from words
     Logger("Test").info("GET /x?token=c2VjcmV0%3D%3D for you: {id}", {{"id", "c2VjcmV0c2VjcmV0"}});
     CHECK(log.lines.back() == "INFO [Test] GET /x?token=***%3D%3D for you: ******");
     Logger("Test").info("GET /x?token=se%2Bcr%2Fet");

@@ -36,7 +36,7 @@ TEST_CASE("poker: pictures of the footer's parts in all themes, as they are and 
             bet.setEnabled(row != 2);
             auto& win = put(app.stage.add<WinMeter>(app.look, 234), 490);
             win.setAmount(25'000);
-            win.setOffered(row > 0);
+            win.setDoubleUpOffered(row > 0);
             auto& deal = put(app.stage.add<DealCollectButton>(app.look, speed.width()), 745);
             deal.show(row % 2 ? "COLLECT" : "DEAL", row % 2 ? 25'000 : 0);
             deal.setEnabled(row != 2);

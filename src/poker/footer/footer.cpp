@@ -161,7 +161,7 @@ void Footer::refresh()
     m_bet->setEnabled(m_round.canChangeBet());
     m_bet->setStake(m_round.stake());
     m_win->setAmount(m_round.win());
-    m_win->setOffered(m_round.canDoubleUp());
+    m_win->setDoubleUpOffered(m_round.canDoubleUp());
     if (m_levels)
         m_levels->cashOut().setEnabled(m_round.canLeave());
 }

@@ -36,7 +36,7 @@ void WinMeter::setAmount(std::int64_t hundredths, Change change)
     m_amount.rollTo(hundredths, {[this] { show(); }});
 }
 
-void WinMeter::setOffered(bool offered)
+void WinMeter::setDoubleUpOffered(bool offered)
 {
     m_meter->setVisible(!offered);
     m_caption->setVisible(!offered);

@@ -10,7 +10,7 @@ public:
     enum class Change { Jump, Roll };
     void setAmount(std::int64_t hundredths, Change change = Change::Jump);
     void finish() { m_amount.finish(); } // ends a roll at once
-    void setOffered(bool offered); // whether the win can be doubled
+    void setDoubleUpOffered(bool offered);
     DoubleUpButton& doubleUp() const { return *m_doubleUp; }
 
 private:

@@ -17,18 +17,13 @@ PopupSetup setup(const Resources& resources)
         .stripe = PopupSetup::Stripe::Always};
 }
 
-// In these texts, the placeholder for the theme's name is called GAME_NAME.
-TextValues themeNameValue(const ThemeChoices::Theme& theme)
-{
-    return {{std::string(Placeholder::GAME_NAME), theme.name}};
-}
 }
 
 ApplyThemeQuestion::ApplyThemeQuestion(Resources& resources, const ThemeChoices::Theme& theme, TexturePtr picture,
     std::function<void()> cancel, std::function<void()> apply)
     : Question(resources,
         {.title = resources.texts.get(GameOptionMessage::SKIN_CONFIRMATION_TITLE),
-            .text = resources.texts.get(GameOptionMessage::SKIN_CONFIRMATION_TEXT, themeNameValue(theme)),
+            .text = resources.texts.get(GameOptionMessage::SKIN_CONFIRMATION_TEXT, theme.nameValue()),
             .titleSize = resources.pick(28.f, 36.f, 18.f),
             .textSize = resources.pick(24.f, 26.f, 14.f)},
         {.first = {.text = resources.texts.get(GeneralUIMessage::BUTTON_CANCEL), .act = std::move(cancel), .isBack = true},
@@ -37,10 +32,10 @@ ApplyThemeQuestion::ApplyThemeQuestion(Resources& resources, const ThemeChoices:
         setup(resources))
     , m_picture(std::move(picture))
 {
-    if (theme.id > TableTheme::CLASSIC)
+    if (TableTheme::isFromServer(theme.id))
         m_notice = resources.texts.get(
             theme.noticeKey.empty() ? GameOptionMessage::SKIN_CONFIRMATION_FOOTER_DEFAULT : std::string_view(theme.noticeKey),
-            themeNameValue(theme));
+            theme.nameValue());
 }
 
 void ApplyThemeQuestion::build()

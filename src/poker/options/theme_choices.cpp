@@ -5,6 +5,11 @@
 #include "poker/text_keys.h"
 #include <algorithm>
 
+TextValues ThemeChoices::Theme::nameValue() const
+{
+    return {{std::string(Placeholder::GAME_NAME), name}};
+}
+
 ThemeChoices::ThemeChoices(const Resources& resources, const TableFiles& files)
     : m_resources(resources)
     , m_files(files)
@@ -76,5 +81,5 @@ TexturePtr ThemeChoices::picture(int id) const
 
 TexturePtr ThemeChoices::lockedPicture(int id) const
 {
-    return id > TableTheme::CLASSIC ? m_resources.assets.findTexture(m_files.lockedThemePicture(id)) : nullptr;
+    return TableTheme::isFromServer(id) ? m_resources.assets.findTexture(m_files.lockedThemePicture(id)) : nullptr;
 }

@@ -12,6 +12,7 @@ public:
         int id = TableTheme::CASINO;
         std::string name;
         std::string noticeKey = {}; // of a text about the theme; empty: the usual notice
+        TextValues nameValue() const; // for texts about the theme, whose placeholder for its name is called GAME_NAME
     };
     ThemeChoices(const Resources& resources, const TableFiles& files);
 

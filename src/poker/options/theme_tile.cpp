@@ -56,7 +56,7 @@ void ThemeTile::showBand(int theme)
     if (m_band)
         m_band->remove();
     m_band = nullptr;
-    if (theme > TableTheme::CLASSIC)
+    if (TableTheme::isFromServer(theme))
         return;
     const auto art = theme == TableTheme::CASINO ? TableArt::OPTIONS_STRIPE_CASINO : TableArt::OPTIONS_STRIPE_CLASSIC;
     m_band = &insert(panel(m_resources, art, Insets{5, 0, 5, 0}), 2); // above the frames

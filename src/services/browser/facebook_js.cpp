@@ -17,8 +17,8 @@ void FacebookJS::fetchSession(const Lifetime& owner, std::function<void(bool suc
     m_bridge.call(PageCall::GET_AUTH_RESPONSE, owner, [this, &owner, done](const std::optional<FacebookAuthResponse>& session) {
         if (!session)
             return done(false);
-        keepSecret(session->accessToken);
-        keepSecret(session->signedRequest);
+        hideFromLog(session->accessToken);
+        hideFromLog(session->signedRequest);
         m_bridge.call(PageCall::GET_USER_PROFILE, owner, [this, session, done](const std::optional<FacebookUser>& user) {
             const bool isSomebody = user && !user->id.empty();
             if (isSomebody) {

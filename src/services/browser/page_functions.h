@@ -5,6 +5,8 @@
 
 // The functions of the page around the game. Behind some stand their arguments, and after a semicolon what an answer means.
 namespace PageCall {
+inline constexpr bool CONCURRENT = true; // see PageFunction
+
 // The social network's
 struct SocialIds {
     std::vector<std::string> all;
@@ -27,18 +29,18 @@ struct InvitationText {
 };
 inline constexpr std::string_view SOCIAL = "FacebookServices";
 inline constexpr PageFunction<std::string> GET_FAN_PAGE{SOCIAL, "Likes.getFanPage"}; // player, fan page; "1": he likes it
-inline constexpr PageFunction<std::string> LIKE{SOCIAL, "Likes.triggerFBLike", true}; // "lobby", "null"; "lobby": he likes it now
-inline constexpr PageFunction<InvitedFriends> INVITE_FRIENDS{SOCIAL, "Invite.FB_InviteFriends", true}; // InvitationText
+inline constexpr PageFunction<std::string> LIKE{
+    SOCIAL, "Likes.triggerFBLike", CONCURRENT}; // "lobby", "null"; "lobby": he likes it now
+inline constexpr PageFunction<InvitedFriends> INVITE_FRIENDS{SOCIAL, "Invite.FB_InviteFriends", CONCURRENT}; // InvitationText
 inline constexpr PageFunction<FacebookAuthResponse> GET_AUTH_RESPONSE{SOCIAL, "UserInfo.getAuthResponse"};
 inline constexpr PageFunction<FacebookUser> GET_USER_PROFILE{SOCIAL, "UserInfo.getUserProfile"};
 inline constexpr PageFunction<FacebookCurrency> GET_CURRENCY{SOCIAL, "UserInfo.getCurrency"};
 inline constexpr PageFunction<FacebookPermissions> GET_PERMISSIONS{SOCIAL, "UserInfo.getUserPermissions"};
-inline constexpr PageFunction<Success> PUBLISH{SOCIAL, "UserPost.publish", true}; // FeedPost
+inline constexpr PageFunction<Success> PUBLISH{SOCIAL, "UserPost.publish", CONCURRENT}; // FeedPost
 inline constexpr PageFunction<std::string> GET_DOMAIN{"", "getDomainPublic"}; // none; the page's host
 
 // The maker's account. LOG_IN answers with the reply of the log-in service, and with the page's host.
 inline constexpr PageFunction<LoginReply, std::string> LOG_IN{"nolvarAPI", "login"};
-inline constexpr PageFunction<Success> PURCHASE{"nolvarAPI", "purchase", true}; // an order. The game never calls this
 inline constexpr PageFunction<> CHANGE_PASSWORD{"Nolvar", "updatePassword"};
 inline constexpr PageFunction<> LOG_OUT{"Nolvar", "logout"};
 

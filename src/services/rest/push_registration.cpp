@@ -39,7 +39,7 @@ void PushRegistration::registered(const std::string& token)
 {
     if (!m_isOn) // the player has switched push messages off meanwhile
         return;
-    keepSecret(token);
+    hideFromLog(token);
     // Only the log tells which kind of id the device has. The id itself is secret, and the registration does without it.
     const bool hasAdvertisingId = !m_device.advertisingId().value_or("").empty();
     m_log.info(hasAdvertisingId ? "device token using idfa" : "device token using getid");

@@ -104,7 +104,7 @@ void RestClient::setServer(const std::string& scheme, const std::string& host, c
 {
     m_root = scheme + "://" + host + ":" + port;
     m_staticToken = std::move(staticToken);
-    keepSecret(m_staticToken);
+    hideFromLog(m_staticToken);
     log().info("initialize REST server root: {serverRoot}", {{"serverRoot", m_root}});
 }
 
@@ -185,15 +185,15 @@ void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer
 void RestClient::begin(const LoginReply& login)
 {
     const auto token = [&](const LoginReply::Token& sent) {
-        keepSecret(sent.encryptedToken);
+        hideFromLog(sent.encryptedToken);
         return Token{sent.encryptedToken, m_clock.uptime() + boundedMilliseconds(sent.timeToLive)};
     };
-    keepSecret(login.accountSessionId.value);
+    hideFromLog(login.accountSessionId.value);
     m_session = {token(login.applicationToken), token(login.loginToken), login.loginUser, login.accountSessionId.value};
 }
 
 void RestClient::setApplicationToken(std::string text, std::int64_t timeToLive)
 {
-    keepSecret(text);
+    hideFromLog(text);
     m_session.applicationToken = {std::move(text), m_clock.uptime() + boundedMilliseconds(timeToLive)};
 }

@@ -21,8 +21,8 @@ bool has(const HttpHeaders& headers, std::string_view name)
 std::pair<std::string, std::string> basicAuthorization(std::string_view user, std::string_view password)
 {
     const auto login = Base64::encode(std::string(user) + ":" + std::string(password));
-    keepSecret(password);
-    keepSecret(login);
+    hideFromLog(password);
+    hideFromLog(login);
     return {"Authorization", "Basic " + login};
 }
 

@@ -59,8 +59,7 @@ struct MinTourneyEntryStoreItemResponse {
     }
 };
 
-// A package in the store, which a secret token names. The token stands in the path and paths are logged, so keepSecret() hides it
-// in the log.
+// A package in the store, which a secret token names. The token stands in the path, and paths are logged.
 struct PackageResource {
     int applicationId = 0;
     std::int64_t userId = 0;
@@ -71,7 +70,7 @@ struct PackageResource {
     std::string pathTo(const char* kind) const
     {
         const auto segment = percentEncoded(token);
-        keepSecret(segment);
+        hideFromLog(segment);
         return CatalogueQuestion{applicationId}.path() + kind + std::to_string(userId) + "/" + segment;
     }
     template <class M = PackageResource> static constexpr auto fields()

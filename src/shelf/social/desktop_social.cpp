@@ -29,7 +29,7 @@ void DesktopSocial::logIn(const std::string& applicationId, std::function<void(b
 void DesktopSocial::enter(const Result<Session>& session, std::function<void(bool success)> done)
 {
     if (session)
-        keepSecret(session->accessToken);
+        hideFromLog(session->accessToken);
     if (!session || session->userId.empty() || !m_wantsSession) { // only the first of these has an error to log
         m_log.debug("no session: {reason}", {{"reason", session.error()}});
         return done(false);

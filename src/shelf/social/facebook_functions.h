@@ -3,7 +3,7 @@
 #include "shelf/social/facebook_date_util.h"
 #include "shelf/social/facebook_users.h"
 
-// What an app may ask the social network's script for, beside what the game asks.
+// What an app may ask the page's script for, beside what the game asks.
 
 struct FacebookApp {
     std::string id, name, appNamespace;
@@ -72,6 +72,8 @@ inline constexpr PageFunction<FacebookList<FacebookAppRequest>> PENDING_REQUESTS
 inline constexpr PageFunction<Success> DELETE_REQUEST{SOCIAL, "AppRequest.deleteRequest"}; // the parameter is the request's id
 // The parameter is an order in the form that the page wants. Each page has an answer of its own.
 template <class Answer = Success> inline constexpr PageFunction<Answer> SOCIAL_PURCHASE{SOCIAL, "PurchaseCredits.purchase"};
+// The same for an account of the maker's own
+inline constexpr PageFunction<Success> NOLVAR_PURCHASE{"nolvarAPI", "purchase", CONCURRENT};
 }
 
 // For APP_FRIENDS and PENDING_REQUESTS. If there is no answer, the list is empty.
