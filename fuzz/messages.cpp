@@ -1,3 +1,4 @@
+#include "core/app.h"
 #include "link/client_link.h"
 #include "messages/engine/logged_record.h"
 #include "model/levels.h"
@@ -61,7 +62,7 @@ struct FuzzedClient {
     {
         link.model.catalogue = {};
         link.model.tournamentPlayers.clear();
-        link.model.player.begin(1);
+        link.model.player.begin(AccountTypeId::NOLVAR);
         link.connectionHandler.login({}, owner, [](const Result<>&) {});
         network.reports.opened(true);
         link.model.catalogue.add({1, true, GameType::VideoPoker, {}, GamePlayerData{}});

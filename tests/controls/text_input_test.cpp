@@ -103,7 +103,7 @@ TEST_CASE_FIXTURE(InputScreen,
     password.focus();
     password.remove();
     keys({32});
-    CHECK(heard == 3);
+    CHECK(heard == 3); // the key's press and its release
     name.focus();
     keys({KeyCode::ESCAPE}); // which is also Back
     CHECK(!name.isFocused());
@@ -192,10 +192,11 @@ TEST_CASE_FIXTURE(
     CHECK(name.text() == "Evelyn");
     password.focus();
     press('V');
+    platform->type("!");
     press('A');
     press('C');
     press('X');
-    CHECK(password.text() == "Annbefore");
+    CHECK(password.text() == "Annbefore!");
     keys({BACKSPACE});
     CHECK(password.text().empty());
     press('V');

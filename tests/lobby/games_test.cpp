@@ -33,6 +33,7 @@ TEST_CASE("lobby: the highest level comes first and new games last, or all by th
     settings.set(Setting::SORTING_METHOD, 0); // in the page's settings
     app.resources.screens.dispatch(Screens::SORT_CHANGE);
     CHECK(order(games) == "86541372");
+    // Older versions may have kept other numbers than 0 and 1.
     for (const auto& [stored, isByName] : {std::pair{3, true}, {-1, true}, {-2, false}, {0, false}}) {
         settings.set(Setting::SORTING_METHOD, stored);
         CHECK((LobbyGames(app.resources).order() == LobbyGames::Order::ByName) == isByName);

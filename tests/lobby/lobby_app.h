@@ -30,7 +30,7 @@ struct LobbyApp : GameApp {
         add(5, 9, 0);
         add(6, 4, 0);
         add(2, 0, 0, true);
-        model.player.begin(1);
+        model.player.begin(AccountTypeId::NOLVAR);
         model.player.setCredits(1'284'500'00);
         model.player.setPlayerLevel(47);
         model.player.setSecondsToCoins(3725);

@@ -80,9 +80,9 @@ TEST_CASE_FIXTURE(Desk, "model: tournaments are those of the last list")
 
 TEST_CASE_FIXTURE(Desk, "model: bonuses of the lobby")
 {
-    player.lobbySpins = 0;
+    player.lobbySpins = 5;
     ask(SpinLobbySlotRequest{}, {});
-    CHECK(player.lobbySpins == -1); // and none came with the reply
+    CHECK(player.lobbySpins == 4); // and none came with the reply
     player.lobbySpins = 95;
     ask(SpinLobbySlotRequest{}, {{}, 500, 1500, 3});
     CHECK(player.lobbySpins == 97);

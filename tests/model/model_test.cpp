@@ -1,3 +1,4 @@
+#include "core/app.h"
 #include "model/desk.h"
 
 namespace {
@@ -99,7 +100,7 @@ TEST_CASE_FIXTURE(Desk, "model: level and experience of one message make one eve
     loop.turn();
     CHECK(heard == "level bets level level ");
     say(GameLevelUpEvent{.gameLevel = 3, .gameId = 1});
-    player.begin(1); // another account: nothing more to tell about this one
+    player.begin(AccountTypeId::NOLVAR); // another account: nothing more to tell about this one
     loop.turn();
     CHECK(heard == "level bets level level ");
 }

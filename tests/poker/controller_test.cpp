@@ -1,5 +1,6 @@
 #include "kit/text_keys.h"
 #include "poker/footer/speed_button.h"
+#include "poker/options/theme_choices.h"
 #include "poker/options/theme_loading_screen.h"
 #include "poker/paytable/classic_paytable.h"
 #include "poker/paytable/paytable.h"
@@ -259,6 +260,7 @@ TEST_CASE_FIXTURE(Shell, "poker: a theme whose gift is refused stays locked, and
     controller.openOptions(TableOptions::Tab::Themes);
     app.person.press("Peacock"); // The server does not know this gift.
     CHECK(until([this] { return app.person.find(app.texts.get(LobbyMessage::ERROR_COLLECT_CREDITS)); }));
+    CHECK_FALSE(ThemeChoices(app.resources, theme.files()).isOwned(2));
 }
 
 TEST_CASE("poker: after a login, the open table shows what the player has chosen on another device")

@@ -13,7 +13,8 @@ TEST_CASE("poker: the felt has the theme's colour, which the server's themes bri
         CHECK(firstOf<TiledImage>(felt)->tint() == colour);
         CHECK(felt.children().back()->children().size() == (theme == TableTheme::CLASSIC ? 0 : 2)); // its ornaments
     }
-    app.model.player.vpSkinsList.clear();
-    app.setTheme(2); // not in the player's list: the edition's own
+    app.setTheme(2);
+    app.model.player.vpSkinsList.clear(); // the server does not offer it any more: the edition's own colour
+    app.resources.skin.dispatch(RESKIN);
     CHECK(firstOf<TiledImage>(felt)->tint() == 0xFF0000);
 }

@@ -20,7 +20,8 @@ int number(const char* variable, int usual)
     return text ? std::atoi(text) : usual;
 }
 
-// Plays like somebody without patience, on a bad connection: all by touches and keys.
+// Plays like somebody without patience, on a bad connection: by touches and the Back key. Only the tables, their
+// themes and the switch for double-ups are set directly.
 class Robot final {
 public:
     explicit Robot(unsigned seed)

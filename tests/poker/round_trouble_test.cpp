@@ -48,7 +48,7 @@ TEST_CASE_FIXTURE(Play, "round: a refused request never loses a hand, nor brings
 
 TEST_CASE_FIXTURE(Play, "round: whatever hides an open hand, the table shows it before the player can bet again")
 {
-    const ExpectedLog refused(" failed! error=Unknown", false);
+    const PossibleLog refused(" failed! error=Unknown");
     const auto balanceAfterBet = player.credits() - BET;
     const VPDealRequest deal{JACKS_OR_BETTER, BET, {}};
     const auto dealElsewhere = [&] { ask(deal); };

@@ -79,7 +79,7 @@ const struct {
 
 TEST_CASE("popups: whatever happens to a gift, the player gets it once, and reads no more of it")
 {
-    const ExpectedLog warnings("WARN ", false), errors("ERROR ", false);
+    const PossibleLog warnings("WARN "), errors("ERROR ");
     for (const auto& gift : GIFTS)
         for (const auto& trouble : TROUBLES) {
             CAPTURE(gift.name);
@@ -100,7 +100,7 @@ TEST_CASE("popups: whatever happens to a gift, the player gets it once, and read
 TEST_CASE_FIXTURE(
     GiftedGuest, "popups: a theme that the server will never grant is told of once, one that the player owns not at all")
 {
-    const ExpectedLog warnings("WARN ", false);
+    const PossibleLog warnings("WARN ");
     for (const int refusal : {CGPError::InvalidSkin, CGPError::NotificationNotFound}) {
         give({{"theme", THEME}});
         REQUIRE(shows("A new look for your table"));
@@ -130,7 +130,7 @@ TEST_CASE_FIXTURE(GiftedGuest, "popups: who has taken a gift's credits in anothe
 
 TEST_CASE("popups: a gift has coins to show while the art of new levels is still on its way")
 {
-    const ExpectedLog missing("kvb_phone_x1_4-0", false); // unless the test ends before the game looks for it
+    const PossibleLog missing("kvb_phone_x1_4-0"); // unless the test ends before the game looks for it
     StartedGame game;
     const auto art = game.world.folder.path / "package/assets";
     std::filesystem::remove(art); // the link to all art

@@ -45,7 +45,7 @@ TEST_CASE_FIXTURE(Steps, "shelf: a sequence whose steps are done at once, that l
     CHECK(sequence.start());
     CHECK(sequence.gotoEvent("c"));
     CHECK(sequence.gotoEvent("no step"));
-    CHECK(heard == std::vector<std::string>{"a", "a", "b", "c", "a", "b"});
+    CHECK(heard == std::vector<std::string>{"a", "a", "b", "c", "a", "b"}); // the first one at START
     sequence.reset();
     CHECK(sequence.gotoIndex(1).error() == "Sequence is not currently running");
 }

@@ -39,7 +39,7 @@ TEST_CASE("shelf: times are read as the social network writes them")
     } cases[]{
         {"60", 60'000},
         {"12/25/2012", 1'356'390'000'000},
-        {"12/25", -2'178'057'600'000 - Hour},
+        {"12/25", -2'178'057'600'000 - Hour}, // of 1900, since no year is named
         {"2012-05-01T10:00:00+0000", FirstOfMay + 10 * Hour},
         {"2012-05-01t10:00:00z", FirstOfMay + 10 * Hour},
         {"2012-05-01T10:00:00.250Z", FirstOfMay + 10 * Hour + 250},
@@ -108,7 +108,7 @@ TEST_CASE("shelf: dialogs are described by the names that the social network kno
         == R"({"actions":"[{\"link\":\"https://games.example\",\"name\":\"Play\"}]","caption":"","description":"",)"
            R"("display":"iframe","from":"Ann","method":"feed","name":"Royal flush","properties":"{\"Game\":\"Jacks\",\"Win\":4000}"})");
 
-    CHECK_FALSE(FacebookUserFilter::make("app_users", {}));
+    CHECK_FALSE(FacebookUserFilter::make("app_users", {})); // a word of the network's own
     const auto friends = FacebookUserFilter::make("friends", {{"1", "2"}});
     const FacebookAppRequestDialog request{.message = "Come", .filters = {FacebookUserFilter::ALL_USERS, *friends}};
     CHECK(jsonText(request)

@@ -45,7 +45,7 @@ void Home::leaveInDoubt()
 
 void check(const AccountStory& story)
 {
-    const ExpectedLog warnings("WARN ", false), errors("ERROR ", false);
+    const PossibleLog warnings("WARN "), errors("ERROR ");
     CAPTURE(story.name);
     Home home;
     story.happen(home);

@@ -111,7 +111,7 @@ private:
             CHECK(there == seen);
     }
 
-    const ExpectedLog m_warnings{"WARN ", false}, m_errors{"ERROR ", false};
+    const PossibleLog m_warnings{"WARN "}, m_errors{"ERROR "};
     std::mt19937 m_random;
     UnluckyServer m_server;
     std::unique_ptr<HeadlessPlatform> m_platform;

@@ -111,7 +111,8 @@ TEST_CASE_FIXTURE(Visitor, "shell: a guest is told once what that means, and com
     touch(LoginMessage::LOGIN_GUEST);
     CHECK(sees(LoginMessage::GUEST_FIRSTTIME_TITLE));
     {
-        const ExpectedLog refused("failed: "), attempt("login attempt", false);
+        const ExpectedLog refused("failed: ");
+        const PossibleLog attempt("login attempt");
         world.turnSwitch("rest", {{"path", "/accountService/v1/accounts"}, {"status", 403}}); // once
         touch(GeneralUIMessage::BUTTON_OK);
         CHECK(sees(LoginMessage::FAILURE_GENERIC_LOGIN));
@@ -145,7 +146,8 @@ TEST_CASE_FIXTURE(
     Visitor, "shell: a guest who signs up keeps his account, here and at the next start; a taken address is refused")
 {
     LoggedLines log;
-    const ExpectedLog refused("failed: "), left("VPListGames failed!", false); // nobody waits for that answer
+    const ExpectedLog refused("failed: ");
+    const PossibleLog left("VPListGames failed!"); // nobody waits for that answer
     touch(LoginMessage::LOGIN_NOLVAR_CREATE);
     signUp("first@home.example"); // without a guest's account on this device
     REQUIRE(isIn());

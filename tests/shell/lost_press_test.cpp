@@ -31,7 +31,6 @@ struct Traveller {
         hear(Round::DECIDED, &Round::turned);
         hear(Round::COLLECTED, &Round::finish);
         hear(Round::FAILED, &Round::goOn);
-        round->on(Round::COLLECTED, owner, [this] { hasCollected = true; });
     }
     void press(Press what) { what == Press::DoubleUp ? round->doubleUp() : round->press(BET); }
     // From any moment to that in which he can press this.
@@ -52,7 +51,6 @@ struct Traveller {
             next(Press::Draw);
         if (what == Press::Reveal)
             next(Press::DoubleUp), round->hold({3});
-        hasCollected = false;
     }
     std::vector<PlayedHand> hands()
     {
@@ -85,7 +83,7 @@ struct Traveller {
         CHECK(resources.model.player.credits() == server.parts->casino.player(phone.userId()).balance);
     }
 
-    const ExpectedLog warnings{"WARN ", false}, errors{"ERROR ", false};
+    const PossibleLog warnings{"WARN "}, errors{"ERROR "};
     UnluckyServer server;
     TemporaryFolder folder;
     PlayerPhone phone{server, (folder.path / "phone").string()};
@@ -96,7 +94,6 @@ struct Traveller {
     TableLook look{resources, resources.skin, files};
     Paylines rows;
     std::optional<Round> round;
-    bool hasCollected = false; // coins have flown
 };
 }
 

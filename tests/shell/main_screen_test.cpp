@@ -20,7 +20,7 @@ TEST_CASE("shell: Back in the lobby asks first, and ends the app only after a ye
     main.pass();
     CHECK(main.game.popups.isEmpty());
     {
-        const auto counting = main.game.popups.hold();
+        const auto hold = main.game.popups.hold();
         platform.back();
         platform.back();
     }
@@ -34,11 +34,11 @@ TEST_CASE("shell: Back in the lobby asks first, and ends the app only after a ye
 
 TEST_CASE_FIXTURE(MainWithGame, "shell: who opens a game before the lobby has asked whether he leaves is not asked at the table")
 {
-    const auto counting = game.popups.hold();
+    const auto hold = game.popups.hold();
     game.platform->back();
     CHECK_FALSE(game.popups.isEmpty());
     open.open(GameType::VideoPoker, 3);
-    table->finish();
+    table->finishOpening();
     CHECK(state() == "game");
     CHECK(game.popups.isEmpty());
 }
@@ -53,7 +53,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a game opens behind its loading screen, 
     CHECK(state() == "opening");
     CHECK(open.gameId() == 3);
     CHECK_FALSE(hasTablesHeader()); // the lobby is still seen
-    table->finish();
+    table->finishOpening();
     CHECK(state() == "game");
     CHECK(hasTablesHeader());
     table->dispatch(AppEvent::TWEEN_COINS, table);
@@ -139,7 +139,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a game that does not open, or is not wai
     table->isFree = false; // there is no table to keep him
     const ExpectedLog failed("Game failed to open because of this reason: no such table"), unknown("No GameController found");
     open.open(GameType::VideoPoker, 3);
-    table->finish({.error = "no such table"});
+    table->finishOpening({.error = "no such table"});
     CHECK(state() == "lobby");
     CHECK(sees(game.texts.get(LobbyMessage::ERROR_INIT_GAME)));
     open.open(GameType::Slots, 3);
@@ -172,7 +172,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a game may wait until the player has rea
 {
     open.open(GameType::VideoPoker, 3);
     bool shown = false;
-    table->finish({.show = [&] { shown = true; }});
+    table->finishOpening({.show = [&] { shown = true; }});
     CHECK(state() == "waiting");
     pass();
     CHECK_FALSE(shown);
@@ -190,7 +190,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: music plays while a game loads its art")
     music->stop();
     table->dispatch(AppEvent::LOADING_START);
     CHECK(music->isPlaying());
-    table->finish();
+    table->finishOpening();
     CHECK_FALSE(music->isPlaying());
 }
 

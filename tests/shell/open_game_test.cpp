@@ -46,9 +46,9 @@ TEST_CASE_FIXTURE(Games, "shell: whatever happens to an opening, the player ends
     poker.isFree = false; // no table is there yet that could keep him
     const ExpectedLog failed("no such table");
     CHECK(after(open) == "O");
-    CHECK(after([&] { poker.finish({.error = "no such table"}); }) == "L");
+    CHECK(after([&] { poker.finishOpening({.error = "no such table"}); }) == "L");
     CHECK(after(open) == "O");
-    CHECK(after([&] { poker.finish({.show = [] {}}); }) == "W");
+    CHECK(after([&] { poker.finishOpening({.show = [] {}}); }) == "W");
     CHECK(after([&] { game.leave(); }) == "L");
 }
 
@@ -74,13 +74,13 @@ TEST_CASE_FIXTURE(Games, "shell: options that are asked for while a game opens f
     game.open(GameType::VideoPoker, 3);
     game.openOptions(GameType::VideoPoker);
     CHECK(poker.options == 0);
-    poker.finish();
+    poker.finishOpening();
     CHECK(poker.options == 1);
 
     game.leave();
     loop.turn();
     game.open(GameType::VideoPoker, 3);
-    poker.finish({.show = [] {}});
+    poker.finishOpening({.show = [] {}});
     game.openOptions(GameType::VideoPoker);
     CHECK(poker.options == 1);
     game.play();

@@ -36,7 +36,7 @@ TEST_CASE("shell: in full screen the game fills the height or the width; a refus
     Hosted game;
     game.resources.screens.dispatch(Screens::FULL_SCREEN, true);
     CHECK(game.page.isAsked); // inside the click
-    CHECK(game.popups.shown());
+    CHECK(game.popups.shown()); // a cover, until the browser has answered
     game.page.answerFullScreen(false);
     CHECK_FALSE(game.popups.shown());
     CHECK(game.stage.viewport() == Rectangle{0, 0, 1245, 830});

@@ -22,7 +22,7 @@ TEST_CASE("shell: the side menu opens by its button and key, and closes by them,
     CHECK(isOpen());
     platform.back();
     CHECK_FALSE(isOpen());
-    const auto counting = main.game.popups.hold();
+    const auto hold = main.game.popups.hold();
     main.game.popups.open(Node::make<Notice>(main.game.resources, NoticeText{})); // waits unseen
     for (const bool open : {true, false}) {
         platform.window().dispatch(MENU);
@@ -110,7 +110,7 @@ TEST_CASE("shell: who logs out from the side menu takes all that is his with him
 {
     Main main;
     main.game.platform->window().dispatch(MENU);
-    const auto counting = main.game.popups.hold();
+    const auto hold = main.game.popups.hold();
     main.game.popups.open(Node::make<Notice>(main.game.resources, NoticeText{}));
     main.press(main.game.texts.get(MenuMessage::LOG_OUT));
     CHECK_FALSE(main.sees("PLAYING AS GUEST"));
@@ -128,7 +128,7 @@ TEST_CASE("shell: in a page the slots follow at once from the lobby, from a game
 
     const auto slots = main.game.texts.get(HeaderMessage::BUTTON_SLOTS);
     main.open.open(GameType::VideoPoker, 3);
-    main.table->finish();
+    main.table->finishOpening();
     CHECK(main.state() == "game");
     main.table->isPlayedOn = true;
     main.press(slots);

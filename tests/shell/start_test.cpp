@@ -1,5 +1,6 @@
 #include "account/form_field.h"
 #include "account/text_keys.h"
+#include "services/analytics/client_actions.h"
 #include "testing/logged.h"
 #include "testing/started_game.h"
 
@@ -183,7 +184,7 @@ TEST_CASE("shell: a guest comes in, sees his balance, logs out by the side menu 
 
     const LoggedLines log;
     game.app->services().healthMonitor.dispatch(HealthMonitor::LOST, HealthMonitor::Loss::Idle); // as in a page
-    CHECK(log.contain("analytics event: 30"));
+    CHECK(log.contain("analytics event: " + std::to_string(int(ClientAction::TimedOut))));
 }
 
 TEST_CASE("shell: a guest who gets an account keeps his screen, but another player gets a new one")
@@ -201,7 +202,7 @@ TEST_CASE("shell: a guest who gets an account keeps his screen, but another play
     REQUIRE(comesIn());
     CHECK_FALSE(services.identity.email.empty());
     CHECK_FALSE(screen.expired());
-    const ExpectedLog unanswered("VPListGames failed!", false); // what the first login asks for, unless the answer is quick
+    const PossibleLog unanswered("VPListGames failed!"); // what the first login asks for, unless the answer is quick
     services.connectionFlow.connect(AuthenticationType::GUEST); // this device's next one
     REQUIRE(comesIn());
     CHECK(screen.expired());

@@ -16,9 +16,9 @@ public:
         asked = id;
         done = std::move(callback);
         if (isReady)
-            m_loop.nextFrame(lifetime(), [this] { finish(); });
+            m_loop.nextFrame(lifetime(), [this] { finishOpening(); });
     }
-    void finish(const OpenResult& result = {}) { std::exchange(done, nullptr)(result); }
+    void finishOpening(const OpenResult& result = {}) { std::exchange(done, nullptr)(result); }
     void cancelOpen() override { done = nullptr; }
     void closeGame(std::function<void(bool)> closed) override
     {

@@ -317,7 +317,7 @@ void TwoWindows::rest()
 // WINDOWS="7 1000" begins with seed 7, and takes 1000 of them.
 TEST_CASE("shell: whatever a player does in two windows, each tells him the truth about his account, and it is his")
 {
-    const ExpectedLog warnings("WARN ", false), errors("ERROR ", false);
+    const PossibleLog warnings("WARN "), errors("ERROR ");
     unsigned seed = 1, count = 3;
     if (const char* wanted = std::getenv("WINDOWS"))
         std::istringstream(wanted) >> seed >> count;

@@ -51,7 +51,7 @@ private:
     std::set<std::string> openHands(); // as the game knows them
     std::vector<double> whatHeKnows(); // his levels, bets and choices
 
-    const ExpectedLog m_warnings{"WARN ", false}, m_errors{"ERROR ", false}; // anything fails now and then
+    const PossibleLog m_warnings{"WARN "}, m_errors{"ERROR "}; // anything fails now and then
     const At m_at;
     std::mt19937 m_random;
     std::mt19937 m_luck; // apart, for it is asked by every message

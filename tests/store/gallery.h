@@ -68,7 +68,7 @@ struct StoreApp : GameApp {
         load({.images = StoreArt::archivedFiles(resources, all)});
         texts.setFormat("VTCPromoBase", resources.skin.colour("PopupHighlight"));
         texts.setFormat("DefaultFormat", std::nullopt);
-        model.player.begin(1);
+        model.player.begin(AccountTypeId::NOLVAR);
         model.player.setPlayerLevel(47);
     }
     MobileStore& open(const StoreContents& contents = gallery::contents())

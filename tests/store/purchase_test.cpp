@@ -36,7 +36,8 @@ TEST_CASE_FIXTURE(Buyer, "store: while the service takes its time or refuses, th
     CHECK(shows("Buy"));
     world.moveClock(60'000);
     CHECK(hears({Initiated, Completed}));
-    pay(items[2]); // the second one is not over
+    buy(items[2]); // does nothing, since the second purchase is not over
+    press("Buy"); // so he pays for the second one
     CHECK(hears({Initiated, Completed, Completed}));
     CHECK(staysAway("Buy"));
 
@@ -80,7 +81,7 @@ TEST_CASE_FIXTURE(Buyer, "store: the shop gives the money back for a refused ord
     CHECK_FALSE(log.contain("inform services of new purchase"));
     CHECK_FALSE(log.contain("purchase has been consumed"));
 
-    world.moveClock(600'000);
+    world.moveClock(600'000); // by then the shop has given the money back
     start();
     REQUIRE(awaits([&] { return player().state() == PlayerState::LoggedIn; }));
     pay(catalogue().front());
@@ -92,7 +93,7 @@ TEST_CASE_FIXTURE(Buyer, "store: the shop gives the money back for a refused ord
 TEST_CASE_FIXTURE(Buyer, "store: who has his credits can buy the same again, though the device's shop has not heard of them yet")
 {
     comeIn();
-    const ExpectedLog fault("This service is out of order", false);
+    const PossibleLog fault("This service is out of order");
     for (const int status : {500, 200}) { // 200: the answer is not that of the shop
         CAPTURE(status);
         turnSwitch("rest", {{"path", "/consume"}, {"status", status}});
@@ -284,5 +285,5 @@ TEST_CASE_FIXTURE(Buyer, "store: a sale is known after each login, every five mi
     platform->setActive(true);
     CHECK(awaits([&] { return log.contain("unable to determine"); }));
     CHECK(sales.size() == 3);
-    CHECK_FALSE(log.contain("initialized OK")); // once a run is enough
+    CHECK_FALSE(log.contain("initialized OK")); // though the shop was asked again: this is logged once a run
 }

@@ -27,7 +27,7 @@ TEST_CASE_FIXTURE(Buyer, "store: an order whose number was kept wrong is settled
     kept.insert(kept.find('\n', kept.find('\n') + 1) + 1, "wrong"); // the number is the third line
     REQUIRE(files.write(Place::Storage, path, kept));
 
-    const ExpectedLog unknown("There is no such purchase", false); // depends on which answer comes first
+    const PossibleLog unknown("There is no such purchase"); // depends on which answer comes first
     start();
     CHECK(shows("$120K"));
     CHECK(awaits([&] { return files.list(Place::Storage, "orders").empty() && files.list(Place::Storage, "thanked").empty(); }));

@@ -28,9 +28,9 @@ public:
 } unexpectedRecords;
 } // namespace
 
-ExpectedLog::ExpectedLog(std::string text, bool isCertain)
+ExpectedLog::ExpectedLog(std::string text, bool isMissing)
     : m_text(std::move(text))
-    , m_isMissing(isCertain)
+    , m_isMissing(isMissing)
 {
     expected.push_back(this);
 }
