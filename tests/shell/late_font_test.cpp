@@ -58,7 +58,7 @@ TEST_CASE("shell: the large font is asked for until it has come")
     services.fonts.dispatch(Fonts::FALLBACK_WANTED);
     answer(404, "");
     answer(200, *page.DiskFiles::read(Place::Package, Faces::FALLBACK, 32u << 20));
-    CHECK(services.fonts.faces().canWrite("中文", Face::Regular));
+    CHECK(screen.platform->waitFor([&] { return services.fonts.faces().canWrite("中文", Face::Regular); }));
     CHECK(page.requests.calls.size() == page.requests.answered);
     screen.stage.removeChildren();
     Node::endFrame();
