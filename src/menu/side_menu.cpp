@@ -128,6 +128,8 @@ void SideMenu::listEntries()
 
 void SideMenu::setInGame(bool inGame)
 {
-    if (std::exchange(m_inGame, inGame) != inGame)
-        listEntries();
+    if (std::exchange(m_inGame, inGame) == inGame)
+        return;
+    listEntries();
+    m_list->scroller().setPosition(0);
 }
