@@ -3,9 +3,9 @@
 #include "platform/frame_step.h"
 #include "platform/headless/headless.h"
 #include "platform/headless/moved_clock.h"
+#include "platform/headless/patient_http.h"
 #include "platform/headless/silent_sound.h"
 #include "platform/headless/temporary_folder.h"
-#include "platform/native/curl_http.h"
 #include "platform/native/native_font.h"
 #include "platform/native/tcp_network.h"
 #include "platform/sdl_window.h"
@@ -67,7 +67,7 @@ private:
     TemporaryFolder m_temporary;
     HeadlessFiles m_files;
     SdlWindow m_window;
-    CurlHttp m_http{m_loop};
+    PatientHttp m_http{m_loop};
     TcpNetwork m_network{m_loop};
     SilentSound m_sound;
     HeadlessDevice m_device;

@@ -1,0 +1,21 @@
+#pragma once
+#include "platform/native/curl_http.h"
+
+// A test's clock waits for a slow machine, but the limits of a request count real time: it would give up as on a weak line. So
+// they are long, unless a test asks for the shortest one to see that.
+class PatientHttp final : public Http {
+public:
+    explicit PatientHttp(Loop& loop)
+        : m_http(loop)
+    {
+    }
+    std::unique_ptr<HttpCall> send(HttpRequest request, Done done, Progress progress) override
+    {
+        if (request.idleSeconds > 1)
+            request.connectSeconds = request.idleSeconds = 3600;
+        return m_http.send(std::move(request), std::move(done), std::move(progress));
+    }
+
+private:
+    CurlHttp m_http;
+};
