@@ -47,7 +47,10 @@ TEST_CASE("table: the first card turns in the frame after the answer, and when n
 {
     OpenedTable table;
     auto& platform = *table.platform;
-    REQUIRE(table.until([&] { return table.isAtRest(); })); // once all art has come
+    const Lifetime meanwhile;
+    bool hasAllArt = false;
+    table.services().loader.whenTried(meanwhile, [&] { hasAllArt = true; });
+    REQUIRE(table.until([&] { return hasAllArt && table.isAtRest(); }));
     for (int times = 0; times < 2; ++times) {
         table.services().console.enter("maxBet"); // its meter glows
         CHECK_FALSE(table.isAtRest());

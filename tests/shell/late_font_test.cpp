@@ -44,8 +44,9 @@ TEST_CASE("shell: the large font is asked for until it has come")
     const ExpectedLog missing("Missing: fonts/sans.otf");
     const auto answer = [&](int status, Bytes body) {
         REQUIRE(page.requests.calls.size() == page.requests.answered + 1);
+        const LoggedLines log;
         page.requests.answer(status, std::move(body));
-        screen.platform->waitFor([&] { return services.assets.font(Faces::FALLBACK) != nullptr; }, 100);
+        REQUIRE(screen.platform->waitFor([&] { return services.assets.font(Faces::FALLBACK) || log.contain("Missing: "); }));
         screen.platform->pass(3000);
     };
     int answers = 0;

@@ -267,7 +267,7 @@ TEST_CASE_FIXTURE(Buyer, "store: a sale is known after each login, every five mi
     services().screens.on(Screens::SALE, owner, [&](bool isOn) { sales.push_back(isOn); });
     press(CHOOSE_GUEST);
     press("OK");
-    CHECK(until([&] { return sales == std::vector{false}; }));
+    CHECK(platform->waitFor([&] { return sales == std::vector{false}; }));
     turnSwitch("config", {{"sale", true}});
     playsOn(299s);
     CHECK(sales.size() == 1);
