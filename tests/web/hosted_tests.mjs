@@ -151,7 +151,7 @@ export const HOSTED_TESTS = (build) => ({
       await presses('ArrowLeft', 37, 'the lower bet', bet, lowBet);
       await browser.press(' ', 32);
       await until('cards to hold', () => visitor.canPress(83, 420));
-      await pause(1000);
+      await visitor.lookAtLast(...fifthCard);
       const free = await presses('5', 53, 'a held card', fifthCard);
       await presses('5', 101, 'the same card, free again', fifthCard, free); // on the number pad
       await browser.press(' ', 32);

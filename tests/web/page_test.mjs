@@ -183,7 +183,7 @@ const TESTS = {
       };`});
     await browser.open(page);
     await until('what another tab writes while this one starts', () => browser.run("self.FS && FS.analyzePath('/storage/early').exists"));
-    await until('the graphics context that was lost before the program ran', () => browser.run("!canvas.getContext('webgl').isContextLost()"), 20);
+    await until('the graphics context that was lost before the program ran', () => browser.run("!canvas.getContext('webgl').isContextLost()"));
     const first = browser.lines.slice(0, expected.length);
     if (first.sort().join('\n') !== expected.sort().join('\n')) throw new Error(`the page said:\n${first.join('\n')}`);
   },

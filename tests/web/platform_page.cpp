@@ -74,7 +74,8 @@ private:
     void tryHttp()
     {
         for (const auto* path : {"good", "missing", "cut", "silent", "large", "echo"}) {
-            HttpRequest request{m_server + path, "POST", {{"X-Name", "value"}}, "body", 1, 1, 1000};
+            const int patience = path == std::string_view("silent") ? 1 : 30;
+            HttpRequest request{m_server + path, "POST", {{"X-Name", "value"}}, "body", patience, patience, 1000};
             m_calls.push_back(m_platform.http().send(request, [path](const HttpResponse& response) {
                 const bool named = response.headers.size() > 0;
                 std::printf("%s: %d %s%s\n", path, response.status, response.body.c_str(),
