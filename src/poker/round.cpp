@@ -287,8 +287,7 @@ void Round::finish()
 // Checks the answer to a request about the open hand. A failure does not lose the hand: the server is asked for its state, and
 // the player goes on from there. Usually he first reads that something is wrong, and goOn() asks after that. If the hand has
 // only gone on elsewhere, or the request was given up after a long loss of the link, the server is asked at once, and the player
-// reads nothing, unless close() waits for an answer. Two failures in a row end that; an answer that
-// was lost with the link does not count.
+// reads nothing, unless close() waits for an answer. Two failures in a row end that.
 bool Round::succeeded(const Response& reply)
 {
     const bool hadFailed = std::exchange(m_hand.hasFailed, !reply.isSuccess);
@@ -298,7 +297,7 @@ bool Round::succeeded(const Response& reply)
         failed(reply);
     } else if (reply.errodCode == ServerError::GameNotInProgress || (m_hasComeBack && !m_closing)) {
         goOn();
-        m_hand.hasFailed = reply.isRefused();
+        m_hand.hasFailed = reply.isRefused(); // a lost answer does not count for the next time
     } else {
         dispatch(FAILED, GeneralPokerMessage::TRANSACTION_ERROR);
         answerClose(false);

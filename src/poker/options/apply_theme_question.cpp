@@ -16,7 +16,6 @@ PopupSetup setup(const Resources& resources)
         .isAlwaysWindow = true,
         .stripe = PopupSetup::Stripe::Always};
 }
-
 }
 
 ApplyThemeQuestion::ApplyThemeQuestion(Resources& resources, const ThemeChoices::Theme& theme, TexturePtr picture,

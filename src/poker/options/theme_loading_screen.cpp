@@ -2,7 +2,6 @@
 #include "kit/measures.h"
 #include "kit/text_box.h"
 #include "kit/text_formats.h"
-#include "kit/text_keys.h"
 #include "poker/options/theme_choices.h"
 #include "poker/text_keys.h"
 
