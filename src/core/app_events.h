@@ -8,8 +8,8 @@ class Node;
 // Screens raise these events for their owners; the player model raises its events for everybody.
 namespace AppEvent {
 // The player model
-// What the last player saw is removed. This event also comes before somebody logs in.
-inline constexpr EventType<> PLAYER_LEFT{"playerChangeMe"};
+// Somebody else plays from now on, or nobody: what the last player saw is removed.
+inline constexpr EventType<> PLAYER_CHANGE_ME{"playerChangeMe"};
 inline constexpr EventType<> PLAYER_RECONNECT{"playerReconnect"}; // a login has finished, the first one or a later one
 inline constexpr EventType<> PLAYER_CHANGE_CREDITS{"playerChangeCredits"};
 // The level of the player or of a game may have changed: this event also follows each hand.

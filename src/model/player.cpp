@@ -11,7 +11,7 @@ void Player::begin(int accountTypeId_)
     m_vpBetMultipliers.clear();
     m_vpSkins.clear();
     m_coinsAt = m_spinsAt = 0;
-    dispatch(AppEvent::PLAYER_LEFT);
+    dispatch(AppEvent::PLAYER_CHANGE_ME);
 }
 
 void Player::setState(PlayerState state)

@@ -35,7 +35,7 @@ public:
         , m_levelEvent(loop)
     {
     }
-    // Forgets everything about the last player and raises PLAYER_LEFT. Call this when another player logs in, and when the
+    // Forgets everything about the last player and raises PLAYER_CHANGE_ME. Call this when another player logs in, and when the
     // player logs out.
     void begin(int accountTypeId = -1);
 

@@ -118,7 +118,7 @@ void App::registerForPush()
     auto& push = m_services.push;
     auto& player = m_services.link.model.player;
     player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [&push, &player] { push.loggedIn(player.userId); });
-    player.on(AppEvent::PLAYER_LEFT, m_lifetime, [&push] { push.loggedOut(); });
+    player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [&push] { push.loggedOut(); });
     push.setOn(m_services.settings.number(Setting::ALLOW_NOTIFICATIONS, 1) > 0);
 }
 

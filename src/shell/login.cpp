@@ -25,7 +25,7 @@ Login::Login(Services& services)
 void Login::start()
 {
     if (m_services.bridge.isAvailable()) { // the page says who plays, and after a lost link it may name somebody else
-        m_services.link.model.player.on(AppEvent::PLAYER_LEFT, m_lifetime, [this] { setConnecting(true); });
+        m_services.link.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] { setConnecting(true); });
         return connect({});
     }
     m_identity.recallLastPlayer();

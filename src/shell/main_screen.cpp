@@ -31,7 +31,7 @@ void MainScreen::build()
     if (m_services.app.form != FormFactor::Web) // in a page, the header has everything that the menu has
         addMenu();
     m_game.on(OpenGame::ENTERED, lifetime(), [this] { m_services.screens.dispatch(Screens::ALLOW_HOME, true); });
-    m_services.link.model.player.on(AppEvent::PLAYER_LEFT, lifetime(), [this] { remove(); });
+    m_services.link.model.player.on(AppEvent::PLAYER_CHANGE_ME, lifetime(), [this] { remove(); });
     on(REMOVED_FROM_STAGE, lifetime(), [this] {
         m_game.end();
         m_serverPopups.reset();

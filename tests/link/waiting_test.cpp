@@ -141,7 +141,7 @@ TEST_CASE("link: an answer that names no player throws nobody out of his game")
         run.settle();
         const ExpectedLog failed("login attempt"), nobody("the answer names nobody");
         int answers = 0, changes = 0;
-        run.link.model.player.on(AppEvent::PLAYER_LEFT, run.owner, [&] { ++changes; });
+        run.link.model.player.on(AppEvent::PLAYER_CHANGE_ME, run.owner, [&] { ++changes; });
         run.link.transactionHandler.send(VPDealRequest{1, 500, {}}, run.owner, [&](const auto&) { ++answers; });
         run.monitor.fakeTimeout();
         visit.service.http.answer(200, body);

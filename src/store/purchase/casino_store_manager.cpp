@@ -18,7 +18,7 @@ CasinoStoreManager::CasinoStoreManager(Resources& resources, Billing& billing)
     , m_products(resources, billing)
     , m_nextPoll(resources.platform.loop())
 {
-    resources.model.player.on(AppEvent::PLAYER_LEFT, m_lifetime, [this] { m_purchase.reset(); });
+    resources.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] { m_purchase.reset(); });
     resources.activation.on(Activation::STARTED, m_lifetime, [this] { pollSale(); });
 }
 

@@ -48,7 +48,7 @@ PaidOrders::PaidOrders(Resources& resources, Billing& billing)
     , m_retry(resources.platform.loop())
 {
     readFiles();
-    resources.model.player.on(AppEvent::PLAYER_LEFT, m_lifetime, [this] {
+    resources.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] {
         for (auto& [number, order] : m_orders)
             if (order.news == News::Coming) // the player has left before he could read the news
                 order.news = News::Owed;

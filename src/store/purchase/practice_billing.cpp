@@ -80,7 +80,7 @@ PracticeBilling::PracticeBilling(Resources& resources, Windows& dialogs)
     : m_resources(resources)
     , m_dialogs(dialogs)
 {
-    resources.model.player.on(AppEvent::PLAYER_LEFT, m_lifetime, [this] { m_priceWait.reset(); });
+    resources.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] { m_priceWait.reset(); });
 }
 
 // Returns the secret text by which the shop knows the buyer: whoever has it can get what was paid. It is empty if this device
