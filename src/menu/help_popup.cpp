@@ -27,17 +27,11 @@ const std::vector<Contact>& contacts()
     static const std::vector<Contact> all{
         {Art::CONTACTUS_EMAIL, EMAIL_TITLE, EMAIL_TEXT,
             [](Resources& resources) {
-                const auto& support = resources.config.current().supportEmail;
                 const auto subject = "User ID: " + std::to_string(resources.model.player.userId);
-                Logger("ContactUs").debug("email: {to}", {{"to", support}});
-                openAddress(resources, mailAddress(support, subject));
+                openAddress(resources, mailAddress(resources.config.current().supportEmail, subject));
             }},
         {Art::CONTACTUS_FACEBOOK, ASK_TITLE, ASK_TEXT,
-            [](Resources& resources) {
-                const auto& page = resources.config.current().fanPageUrl;
-                Logger("ContactUs").info("Opening fan page: {url}", {{"url", page}});
-                openAddress(resources, page);
-            }},
+            [](Resources& resources) { openAddress(resources, resources.config.current().fanPageUrl); }},
     };
     return all;
 }

@@ -26,9 +26,7 @@ void FooterStrip::setBackground(std::string_view art, float mostHeight, float y)
 
 void FooterStrip::openFanPage()
 {
-    const auto& page = m_resources.config.current().fanPageUrl;
-    Logger("Footer").info("Opening page: {url}", {{"url", page}});
-    openAddress(m_resources, page);
+    openAddress(m_resources, m_resources.config.current().fanPageUrl);
     leaveFullScreen();
 }
 

@@ -64,9 +64,5 @@ void PageHelp::addFanPage(float top, float height)
     auto& ask = contents().add(textButton(m_resources, m_resources.texts.get(ContactUsMessage::WEB_FB_BUTTON), 12));
     ask.setSize(Button.width, Button.height);
     ask.setPosition(left, roundHalfUp(top + (height - Button.height) / 2));
-    ask.on(TRIGGERED, lifetime(), [this] {
-        const auto& page = m_resources.config.current().fanPageUrl;
-        Logger("ContactUs").info("Opening page: {url}", {{"url", page}});
-        openAddress(m_resources, page);
-    });
+    ask.on(TRIGGERED, lifetime(), [this] { openAddress(m_resources, m_resources.config.current().fanPageUrl); });
 }
