@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <array>
 #include <cstdio>
+#include <ctime>
 #include <fmt/format.h>
 #include <vector>
 
@@ -92,7 +93,10 @@ ConsoleLog::ConsoleLog(LogLevel level)
 
 void ConsoleLog::write(const LogRecord& record)
 {
+    const auto now = std::time(nullptr);
+    char date[32] = {};
+    std::strftime(date, sizeof date, "%F %T", std::localtime(&now));
     const auto level = fmt::format("<{}>", levelWord(record.level));
-    const auto line = fmt::format("[{}] {:7} {}\n", record.category, level, record.message);
+    const auto line = fmt::format("({}) [{}] {:7} {}\n", date, record.category, level, record.message);
     std::fwrite(line.data(), 1, line.size(), stderr);
 }

@@ -34,7 +34,8 @@ private:
     LogLevel m_level;
 };
 
-// Writes lines such as "[Lobby.List] <WARN>  text" to the standard error output, for a terminal or the browser's console.
+// Writes lines such as "(2026-01-31 18:30:05) [Lobby.List] <WARN>  text" to the standard error output, for a terminal or the
+// browser's console.
 class ConsoleLog final : public LogTarget {
 public:
     explicit ConsoleLog(LogLevel level = LogLevel::Warning);
