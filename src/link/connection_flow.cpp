@@ -160,6 +160,8 @@ void ConnectionFlow::accountAnswered(AccountLogin::Outcome outcome)
 
 void ConnectionFlow::changeAnswered(AccountLogin::News news)
 {
+    static constexpr std::string_view Words[]{"OK", "refused", "not known yet"};
+    m_log.info("sign-up or new password: {news}", {{"news", Words[int(news)]}});
     if (news == AccountLogin::News::Done)
         m_login.triesAgain = true; // He has an account now: no failure may keep him out of it.
     m_news = news;
@@ -197,7 +199,6 @@ void ConnectionFlow::enterServer()
 void ConnectionFlow::letIn()
 {
     enter(State::LoggedIn);
-    m_log.info("CGPAuthResponse successful, authentication type '{type}'", {{"type", m_parts.identity.kind()}});
     auto& player = m_parts.link.model.player;
     auto& identity = m_parts.identity;
     if (identity.kind() == AuthenticationType::NOLVAR) {

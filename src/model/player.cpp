@@ -25,6 +25,7 @@ void Player::setCredits(std::int64_t credits)
 {
     if (credits == m_credits)
         return;
+    m_log.info("credits: {credits}", {{"credits", credits}});
     m_credits = credits;
     dispatch(AppEvent::PLAYER_CHANGE_CREDITS);
 }

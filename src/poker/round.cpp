@@ -70,7 +70,8 @@ Round::Step Round::step() const
 
 void Round::press(std::int64_t bet)
 {
-    m_log.info("onDealButtonClick, state:{state}", {{"state", int(m_now.state)}});
+    static constexpr std::string_view Steps[]{"deal", "draw", "collect", "reveal"};
+    m_log.info("onDealButtonClick, state:{state}", {{"state", Steps[int(step())]}});
     if (isWaiting() || m_isLeaving)
         return; // console commands come even while touches are kept away
     if (isTurning())
@@ -266,7 +267,6 @@ void Round::answerCollect(const VPCompleteGameResponse& reply)
     }
     if (!succeeded(reply))
         return;
-    m_log.info("collected, won:{won}", {{"won", reply.creditsWon}});
     m_now.state = State::Collected;
     if (!collectsItself())
         m_hand.won = 0; // otherwise the win stays visible, with the cards

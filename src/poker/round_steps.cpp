@@ -64,7 +64,7 @@ void Round::showDealt(const std::vector<int>& hand, int handType, const std::opt
     const auto held = m_kept.held(m_hand.id).value_or(KeptHolds::validSlots(byServer));
     m_kept.keepHeld(m_hand.id, held);
     m_now = {.state = State::Dealing, .held = held};
-    m_log.info("setHand, type:{type}, bet:{bet}", {{"type", handType}, {"bet", m_hand.bet}});
+    m_log.info("setHand, hand:{id}, type:{type}, bet:{bet}", {{"id", m_hand.id}, {"type", handType}, {"bet", m_hand.bet}});
     const bool isHint = handType >= 0 && !held.empty(); // a player for whom no cards are held gets no other hint either
     dispatch(DEALT, {hand, handType, held, isHint ? TableSound::WIN_ON_DEAL : std::string_view()});
 }
@@ -77,7 +77,7 @@ void Round::showDrawn(const std::vector<int>& hand, int handType, std::int64_t w
     if (won < 1)
         endHand();
     m_now = {.state = State::Drawing, .vibrates = won > 0 && m_paylines.rowOf(handType) < GRAND_ROWS, .keptBack = keepBack()};
-    m_log.info("setHand, type:{type}, won:{won}", {{"type", handType}, {"won", won}});
+    m_log.info("setHand, hand:{id}, type:{type}, won:{won}", {{"id", m_hand.id}, {"type", handType}, {"won", won}});
     dispatch(DRAWN, {hand, handType, won, std::move(winningCards), drawnSound(handType)});
 }
 
@@ -168,7 +168,7 @@ void Round::endHand()
 
 void Round::reset(Cards cards)
 {
-    m_log.info("resetToGame: {kcs}", {{"kcs", cards == Cards::Stay}});
+    m_log.info(cards == Cards::Stay ? "resetToGame: cards stay" : "resetToGame: cards turn back");
     if (cards == Cards::TurnBack)
         m_hand = {};
     m_now = {};
