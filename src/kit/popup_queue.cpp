@@ -2,17 +2,16 @@
 #include "controls/control.h"
 #include "core/log.h"
 #include "kit/fade.h"
-#include <cctype>
 
 namespace {
 const Logger logger{"PopupManager"};
 
 std::string_view nameOf(const Node& popup)
 {
-    const char* name = typeid(popup).name();
-    while (std::isdigit(static_cast<unsigned char>(*name))) // compilers put the name's length before it
-        ++name;
-    return name;
+    // Compilers put the name's length before it, and an "N" and an "E" around a name from an unnamed namespace.
+    std::string_view name = typeid(popup).name();
+    name.remove_suffix(name.starts_with('N'));
+    return name.substr(name.find_last_of("0123456789") + 1);
 }
 }
 

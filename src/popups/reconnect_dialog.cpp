@@ -11,7 +11,8 @@ const Logger logger{"ReconnectUtil"};
 
 void ReconnectDialog::open(Reason reason, std::function<void()> pressed)
 {
-    logger.info("openReconnectPopup: {popup}, isIdle: {idle}", {{"popup", isOpen()}, {"idle", reason == Reason::Idle}});
+    logger.info("openReconnectPopup: {popup}, isIdle: {idle}",
+        {{"popup", isOpen() ? "is open" : "new"}, {"idle", reason == Reason::Idle}});
     // The popup for an idle player speaks of his long pause, so a lost connection needs the other popup.
     if (isOpen() && m_reason == Reason::Idle && reason != Reason::Idle)
         close();
@@ -29,7 +30,7 @@ void ReconnectDialog::open(Reason reason, std::function<void()> pressed)
 
 void ReconnectDialog::close()
 {
-    logger.info("closeReconnectPopup: {popup}", {{"popup", isOpen()}});
+    logger.debug("closeReconnectPopup: {popup}", {{"popup", isOpen()}});
     m_touches.reset();
     m_popup.close();
 }

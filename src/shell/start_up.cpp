@@ -131,7 +131,7 @@ void StartUp::finish()
 // These texts stand here because they are needed when the service's texts cannot be loaded.
 void StartUp::stop(std::string_view code)
 {
-    m_log.info("Maintenance: {code}", {{"code", code}});
+    m_log.info("the game cannot start, and shows code {code}", {{"code", code}});
     const std::string casino = m_services.app.edition == Edition::KVB ? "Kivo Bay" : "Vanto Casino";
     stop({"UNDER MAINTENANCE",
              casino
@@ -158,9 +158,7 @@ void StartUp::askForUpgrade()
              texts.get(GeneralUIMessage::BUTTON_OK),
              texts.get(ContactUsMessage::VERSION, {{std::string(Placeholder::APP_VERSION_NUMBER), m_services.app.version}})},
         [this] {
-            const auto& store = m_services.config.current().poker.storeAndroid;
-            m_log.info("open app android store: {url}", {{"url", store}});
-            openAddress(m_services.resources, store);
+            openAddress(m_services.resources, m_services.config.current().poker.storeAndroid);
             m_maintenance->setBusy(false); // the player may come back without the new version
         });
 }

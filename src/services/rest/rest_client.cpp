@@ -176,8 +176,8 @@ void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer
             auto error = errorOf(response, json);
             if (error.empty())
                 return answer(&json);
-            log().warn("{path} failed: {message} (HTTP status {status})",
-                {{"path", shownPath}, {"message", error}, {"status", response.status}});
+            const auto status = response.status == 0 ? "" : fmt::format(" (HTTP status {})", response.status);
+            log().warn("{path} failed: {message}{status}", {{"path", shownPath}, {"message", error}, {"status", status}});
             answer(Failure{std::move(error), !isAboutToken && isRefusal(response.status, json)});
         });
 }

@@ -9,8 +9,6 @@
 namespace {
 constexpr std::int64_t SALE_POLL = 300'000; // ms
 constexpr auto GIFT_CARD_PRODUCT = "credits_giftCard"; // the catalogue, which names all other products, has no gift card
-constexpr std::string_view STATUS_NAMES[]{"completed", "refused", "failed", "earlier failed", "unkept", "cancelled", "unsettled",
-    "unsettled other", "unsettled refused", "checking", "unknown", "initiated"}; // in the order of PurchaseStatus
 }
 
 CasinoStoreManager::CasinoStoreManager(Resources& resources, Billing& billing)
@@ -42,7 +40,7 @@ void CasinoStoreManager::purchase(const StoreItem& item, const Lifetime& owner, 
     m_purchase.emplace();
     const Done answer = [this, purchase = m_purchase->lifetime.watch(), done = owner.bind(std::move(done))](
                             PurchaseStatus status, const std::string& orderNumber) mutable {
-        m_log.info("purchase complete, status:{s}, orderNumber:{o}", {{"s", STATUS_NAMES[int(status)]}, {"o", orderNumber}});
+        m_log.info("purchase status:{s}, orderNumber:{o}", {{"s", PURCHASE_STATUS_NAMES[int(status)]}, {"o", orderNumber}});
         if (!purchase.expired() && status == PurchaseStatus::Checking)
             m_purchase->wait.emplace(m_resources, StoreMessage::CHECKING_TEXT);
         else if (!purchase.expired())

@@ -19,6 +19,10 @@ enum class PurchaseStatus {
     Unknown, // the shop takes its time with the answer
     Initiated // paid, but the service takes its time
 };
+// For the log, in the same order.
+inline constexpr std::string_view PURCHASE_STATUS_NAMES[]{"completed", "refused", "failed", "earlier one failed",
+    "cannot be kept", "canceled", "earlier one unsettled", "earlier one of another player", "earlier one refused", "checking",
+    "unknown", "initiated"};
 
 // The device's shop as a store of packages: the products go by other names there, and have prices of their own.
 class ProductStore {
