@@ -43,11 +43,8 @@ void PokerController::askForSetUp()
     // The answer also names the player's friends in this game. A page shows them to members of the social network, and they may
     // have changed since the last answer.
     const bool asksAgain = app.form == FormFactor::Web && m_resources.model.player.accountTypeId == AccountTypeId::FACEBOOK;
-    if (const auto known = m_setUps.find(m_latestGameId); known != m_setUps.end() && !asksAgain) {
-        m_log.info("Init found in cache. Using cached init.");
+    if (const auto known = m_setUps.find(m_latestGameId); known != m_setUps.end() && !asksAgain)
         return m_resources.platform.loop().nextFrame(m_opening->lifetime, [this, &setUp = known->second] { makeTable(setUp); });
-    }
-    m_log.info("Initialize game data.");
     m_resources.server.send(VPInitRequest{m_latestGameId}, lifetime(),
         [this, gameId = m_latestGameId, opening = m_opening->lifetime.watch()](const VPInitResponse& setUp) {
             if (setUp.isSuccess) // the answer is of use later, even if the player has not waited for it

@@ -31,7 +31,6 @@ private:
     void makeTable(const VPInitResponse& setUp);
     void fail(std::string error);
 
-    Logger m_log{"PokerController"};
     Resources& m_resources;
     ThemeLoader& m_theme;
     float m_headerHeight = 0;

@@ -84,7 +84,6 @@ void Login::tellGuest(std::function<void()> done)
     auto& settings = m_services.settings;
     if (settings.number(Setting::GUEST_WARNING) != 0)
         return done();
-    m_log.info("Show warning pop-up.");
     settings.set(Setting::GUEST_WARNING, 0); // a try, which shows whether anything can be kept
     const bool isKept = m_services.platform.files().keepStorage() && settings.isSaved();
     m_notice.close();
@@ -198,11 +197,8 @@ void Login::openLogIn(const std::string& password)
 {
     auto form = Node::make<LogInForm>(m_services.resources, Credentials{m_identity.email, password});
     form->on(LogInForm::LOG_IN, m_lifetime, [this](const Credentials& credentials) { logIn(credentials); });
-    form->on(LogInForm::FORGOT, m_lifetime, [this] {
-        const auto page = m_services.config.current().baseUrl + "login/forgotPassword";
-        m_log.info("Navigate to: {url}", {{"url", page}});
-        openAddress(m_services.resources, page);
-    });
+    form->on(LogInForm::FORGOT, m_lifetime,
+        [this] { openAddress(m_services.resources, m_services.config.current().baseUrl + "login/forgotPassword"); });
     auto* errors = &form->errors();
     const bool isFromChoice = m_connectionFlow.isLoggedOut(); // otherwise he plays as a guest
     showOnly(std::move(form), {.form = Form::LogIn, .errors = errors, .isFromChoice = isFromChoice});
@@ -247,12 +243,10 @@ void Login::tell(AccountLogin::News news)
     const bool knowsLogin = std::exchange(m_screen.email, "") == m_identity.email; // he has just typed this e-mail himself
     switch (news) {
     case AccountLogin::News::Done:
-        if (m_screen.isSent && m_screen.form == Form::Password) {
-            m_log.info("onChangePasswordPass OK");
+        if (m_screen.isSent && m_screen.form == Form::Password)
             showOnly(Node::make<PasswordChanged>(m_services.resources), {});
-        } else if (!knowsLogin) {
+        else if (!knowsLogin)
             m_services.popups.open(newLoginNotice(m_services.resources, m_identity.email));
-        }
         break;
     case AccountLogin::News::Refused:
         tellFailure(hasPassword() ? LoginMessage::FAILURE_NOLVAR_CHANGEPW : LoginMessage::FAILURE_NOLVAR_CREATE);

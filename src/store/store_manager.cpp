@@ -18,7 +18,6 @@ StoreManager::StoreManager(Resources& resources, Drawers& drawers, CasinoStoreMa
     , m_drawers(drawers)
     , m_purchases(purchases)
 {
-    m_log.info("Initialize store with application ID: {id}", {{"id", resources.app.applicationId()}});
     purchases.orders().on(PaidOrders::DECIDED, m_lifetime, [this](const PaidOrders::Decided& order) { tell(order); });
     drawers.on(DRAWER_END, m_lifetime, [this](Side side) {
         // If the store is opened again while its old drawer still closes, this is the end of the old drawer. The new store has no
