@@ -35,7 +35,7 @@ public:
     Lifetime owner;
     Loop loop{world.clock};
     DiskFiles files;
-    CurlHttp curl{loop};
+    PatientHttp curl{loop};
     LossyHttp http{curl};
     TcpNetwork tcp{loop};
     LossyNetwork network{tcp, loop};

@@ -1,5 +1,6 @@
 #include "local_server.h"
 #include "platform/headless/headless.h"
+#include "platform/native/curl_http.h"
 #include <doctest/doctest.h>
 #include <semaphore>
 
@@ -34,10 +35,13 @@ HttpResponse answer(HeadlessPlatform& platform, HttpRequest request)
 {
     std::optional<HttpResponse> response;
     int answers = 0;
-    const auto call = platform.http().send(std::move(request), [&](HttpResponse got) {
-        response = std::move(got);
-        ++answers;
-    });
+    CurlHttp http(platform.loop()); // the platform's own never gives up
+    const auto call = http.send(std::move(request),
+        [&](HttpResponse got) {
+            response = std::move(got);
+            ++answers;
+        },
+        {});
     CHECK(!response); // never inside the call that asked
     REQUIRE(platform.waitFor([&] { return response.has_value(); }));
     platform.loop().turn();

@@ -1,8 +1,8 @@
 #pragma once
 #include "platform/native/curl_http.h"
 
-// A test's clock waits for a slow machine, but the limits of a request count real time: it would give up as on a weak line. So
-// they are long, unless a test asks for the shortest one to see that.
+// A test's clock waits for a slow machine, but a request's limits count real time, and it would give up as on a weak line. So no
+// request gives up here.
 class PatientHttp final : public Http {
 public:
     explicit PatientHttp(Loop& loop)
@@ -11,8 +11,7 @@ public:
     }
     std::unique_ptr<HttpCall> send(HttpRequest request, Done done, Progress progress) override
     {
-        if (request.idleSeconds > 1)
-            request.connectSeconds = request.idleSeconds = 3600;
+        request.connectSeconds = request.idleSeconds = 3600;
         return m_http.send(std::move(request), std::move(done), std::move(progress));
     }
 
