@@ -153,6 +153,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: the side menu knows the way home from a 
     const auto home = [&] { return sees("LOBBY"); };
     game.platform->window().dispatch(MENU);
     CHECK_FALSE(home());
+    game.platform->window().dispatch(WHEEL, {{900, 300}, -20}); // to the last entries
     table->isReady = true;
     open.open(GameType::VideoPoker, 3);
     CHECK(home());
