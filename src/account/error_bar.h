@@ -10,7 +10,7 @@ public:
     }
     void show(const std::string& text); // stays until the next call
     void hint(const std::string& text); // stands in place of the shown text, which comes back with an empty hint
-    void hideWhileShown(Node& text) { m_hidden = &text; } // which stands in the same place
+    void hideWhileShown(Node& text) { m_hidden = &text; } // the text stands where the error is shown
 
 private:
     void build() override;

@@ -15,7 +15,7 @@ void OpenTable::build()
     auto& round = m_round.emplace(look, m_gameId, paylines);
     m_view = &add<TableView>(look, paylines, round, TableView::Place{m_gameId, m_headerHeight});
     relay();
-    // The module's lifetime is for news of a level, which he hears even after he has left the table.
+    // The module's lifetime is for news of a level, which the player reads even after he has left the table.
     addRoundPopups(look.resources, round, m_module.lifetime(), lifetime(), [this] { m_view->setBetWithinBalance(); });
     on(REMOVED_FROM_STAGE, lifetime(), [this] {
         m_question.close();
