@@ -41,7 +41,8 @@ private:
 };
 using LogValues = std::initializer_list<std::pair<std::string_view, LogValue>>;
 
-// Each class has its own logger. Its category is one that readers of the logs know, and not always the name of the class.
+// Each class has its own logger. Its category is one that readers of the logs know, and not always the name of the class. Many
+// messages, too, keep the words that these readers search for, even if they are misspelt or name no function.
 // Messages are constant texts with placeholders:
 // log.warn("no texture {name}", {{"name", name}}). A message costs next to nothing if no target takes its level.
 class Logger {

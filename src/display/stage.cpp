@@ -66,7 +66,7 @@ Stage::Stage(Window& window, Renderer& renderer)
     window.on(
         BACK, lifetime(),
         [this](const DeviceKeyEvent& event) {
-            stageLog.info("Android back button pressed!");
+            stageLog.info("back button pressed!");
             event.stopped = true;
             if (m_state->running && m_state->reach.takesKey(m_state->reach.layer(), KeyCode::ESCAPE))
                 m_state->reach.layer().dispatch(BACK);

@@ -124,7 +124,6 @@ void ConnectionCommands::addConnection(const AppInfo& app)
         return "Refreshing token.";
     });
     m_console.add("fakeTimeout", "Causes a fake reconnect timeout to be triggered", m_lifetime, [this] {
-        m_log.info("Triggering fake timeout");
         m_monitor.fakeTimeout();
         return "Fake timeout triggered.";
     });
@@ -171,7 +170,6 @@ std::string ConnectionCommands::listNotifications() const
 void ConnectionCommands::requestReward(const GaffeRewardNotificationRequest& request)
 {
     m_server.send(request, m_lifetime, [this](const Response& reply) {
-        m_log.info("onGaffeRewardNotificationResponse, success: {succ}", {{"succ", reply.isSuccess}});
         m_console.addMessage(reply.isSuccess ? "Success." : "Failed. Reason: " + reply.errorString);
     });
 }
@@ -192,7 +190,6 @@ std::string ConnectionCommands::requestSkin(int skin)
 void ConnectionCommands::redeem(const std::string& notification)
 {
     m_server.send(RedeemRewardRequest{notification}, m_lifetime, [this](const RedeemRewardResponse& reply) {
-        m_log.info("onGaffeRedeemRewardResponse, success: {succ}", {{"succ", reply.isSuccess}});
         if (!reply.isSuccess)
             return m_console.addMessage("Redeem failed. Reason: " + reply.errorString);
         m_console.addMessage(fmt::format("Success! Contains: lobby spins={}, credits={}, unlockGameIds={}, previewGameIds={}",

@@ -24,7 +24,6 @@ private:
     std::string requestSkin(int skin); // below 0: any
     void redeem(const std::string& notification);
 
-    Logger m_log{"ConnectionCommands"};
     Lifetime m_lifetime;
     Console& m_console;
     RestClient& m_rest;

@@ -49,7 +49,7 @@ void TokenRefresh::refresh()
     m_request.emplace();
     m_server.send(RefreshTokenRequest{}, *m_request, [this](const RefreshTokenResponse& reply) {
         if (reply.isSuccess) {
-            m_log.info("token refresh success");
+            m_log.debug("token refresh success");
             m_rest.setApplicationToken(reply.applicationToken, reply.timeToLive);
             schedule();
         } else {

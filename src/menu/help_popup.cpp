@@ -1,6 +1,5 @@
 #include "menu/help_popup.h"
 #include "core/addresses.h"
-#include "core/log.h"
 #include "core/texts.h"
 #include "kit/addresses.h"
 #include "kit/corner_text.h"

@@ -22,7 +22,7 @@ void Preprocessor::addPokerTypes(MessageTypes& types)
     });
     types.add<VPGameStateRequest>();
     types.addForSuccess<VPResumeGameRequest>([this](const VPResumeGameRequest& request, const VPResumeGameResponse& reply) {
-        allowBets({reply.bet}); // This one may need a level that the player has reached on another device.
+        allowBets({reply.bet}); // This bet may need a level that the player has reached on another device.
         auto* game = m_model.catalogue.byId(reply.gameId);
         if (auto* instance = game ? game->incompleteById(request.gameInstanceId) : nullptr)
             instance->session = m_model.player.session;

@@ -3,7 +3,7 @@
 #include "menu/art_names.h"
 
 namespace {
-// Does not grow while it is pressed.
+// This button does not grow while it is pressed.
 class Tile final : public ClickButton {
 public:
     using ClickButton::ClickButton;

@@ -70,12 +70,12 @@ Round::Step Round::step() const
 
 void Round::press(std::int64_t bet)
 {
-    static constexpr std::string_view Steps[]{"deal", "draw", "collect", "reveal"};
-    m_log.info("onDealButtonClick, state:{state}", {{"state", Steps[int(step())]}});
     if (isWaiting() || m_isLeaving)
         return; // console commands come even while touches are kept away
     if (isTurning())
         return dispatch(HURRY);
+    static constexpr std::string_view Steps[]{"deal", "draw", "collect", "reveal"};
+    m_log.info("onDealButtonClick, state:{state}", {{"state", Steps[int(step())]}});
     answerClose(false);
     if (m_now.state == State::Picking)
         return reveal();

@@ -119,7 +119,7 @@ private:
 
         int doubleUpWins = 0; // how many double-ups were won in a row
         bool isBigWin = false;
-        bool hasFailed = false; // the last request about this hand has failed, and that counts; see succeeded()
+        bool hasFailed = false; // the last request about this hand has failed; see succeeded()
     };
     // Keeps popups back until the player has seen his cards, and news until he has read that he has lost.
     struct KeptBack {

@@ -180,7 +180,7 @@ void TableView::showDealt(const Round::Dealt& dealt)
         if (!dealt.sound.empty())
             m_look.resources.audio.play(dealt.sound);
     });
-    m_hand->setHand(dealt.hand, Hand::Held::Released, Hand::Pays::No); // they turn back only after a pill, and none follows
+    m_hand->setHand(dealt.hand, Hand::Held::Released, Hand::Pays::No); // the cards turn back only after a pill, and none follows
 }
 
 void TableView::showDrawn(const Round::Drawn& drawn)

@@ -52,7 +52,7 @@ void MainScreen::addMenu()
 {
     auto& menu = m_drawers->setDrawer(Side::Right, make<SideMenu>(m_services.resources));
     m_services.platform.window().on(MENU, lifetime(), [this] {
-        m_log.info("Android menu button pressed!");
+        m_log.info("menu button pressed!");
         if (m_services.stage.takesKey(*m_drawers, KeyCode::MENU))
             m_drawers->toggle(Side::Right);
     });

@@ -1,6 +1,5 @@
 #include "account/form_field.h"
 #include "account/text_keys.h"
-#include "services/analytics/client_actions.h"
 #include "testing/logged.h"
 #include "testing/started_game.h"
 
@@ -184,7 +183,7 @@ TEST_CASE("shell: a guest comes in, sees his balance, logs out by the side menu 
 
     const LoggedLines log;
     game.app->services().healthMonitor.dispatch(HealthMonitor::LOST, HealthMonitor::Loss::Idle); // as in a page
-    CHECK(log.contain("analytics event: " + std::to_string(int(ClientAction::TimedOut))));
+    CHECK(log.contain("analytics event: 30")); // ClientAction::TimedOut
 }
 
 TEST_CASE("shell: a guest who gets an account keeps his screen, but another player gets a new one")

@@ -1,5 +1,5 @@
 // Phones and tablets: there are only fingers, and little room.
-import {inWorld, pause, picture, until} from './steps.mjs';
+import {inWorld, picture, seesPicture, until} from './steps.mjs';
 import {Visitor} from './visitor.mjs';
 
 const DEVICES = {upright: [360, 664, 360, 740], sideways: [740, 304, 740, 360], tablet: [1024, 768]}; // the page, and the screen
@@ -10,7 +10,7 @@ async function playsHand(visitor, world, player, button, firstCard) {
     const {balance: before} = await world.turnSwitch('player', {player, cards: [0, 13, 26, 39, 5]});
     const wins = async () => (await world.turnSwitch('player', {player})).balance - before;
     await visitor.presses('cards', button, () => visitor.canPress(...firstCard));
-    await pause(500); // a press counts only once he can have seen his cards
+    await seesPicture(visitor.browser);
     await visitor.press(...firstCard);
     await visitor.presses('a draw', button, async () => !await visitor.canPress(...firstCard));
     await visitor.pressesUntil('a win', [button], async () => await wins() > 0);

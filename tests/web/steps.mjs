@@ -10,6 +10,12 @@ export async function until(what, condition, seconds = 300) { // only what fails
   throw new Error(`after ${seconds} s still not: ${what}`);
 }
 
+// A press counts only once the player can have seen what he presses. On a slow machine that takes some frames, however long.
+export const seesPicture = (browser) => browser.run(`new Promise((done) => {
+  const draw = (left) => left ? requestAnimationFrame(() => draw(left - 1)) : done();
+  draw(30);
+})`);
+
 export const hasAsked = (part) => `performance.getEntriesByType('resource').some(({name}) => name.includes('${part}'))`;
 
 export async function inWorld(use) {
@@ -36,11 +42,11 @@ export const OK = [350, 505]; // on the notice for new guests; before that is th
 export async function becomesGuest(browser) {
   await until('the account choice', () => browser.canPressAt(...GUEST));
   await until('a notice', async () => {
-    await pause(500); // a press counts only once he can have seen what he presses
+    await seesPicture(browser);
     await browser.click(...GUEST);
     return until('a notice', () => browser.canPressAt(...OK), 10).then(() => true, () => false);
   });
-  await pause(500);
+  await seesPicture(browser);
 }
 
 export async function picture(browser, name) {

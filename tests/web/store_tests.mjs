@@ -1,5 +1,5 @@
 // The store's window in a page.
-import {inWorld, picture, until} from './steps.mjs';
+import {inWorld, picture, seesPicture, until} from './steps.mjs';
 import {Visitor} from './visitor.mjs';
 
 const TO_STORE = [322, 21]; // in the lobby's header
@@ -8,11 +8,6 @@ const PACKAGE = [672, 562], GIFT_CARD = [110, 650], PROMO_CODE = [110, 624]; // 
 const PAY = [447, 487]; // in the window of the device's shop
 const OK = [380, 525]; // below the thanks, and below a gift
 const CROSS = [724, 74]; // of the store, which stays open if the payment takes its time
-
-const THIRTY_FRAMES = `new Promise((done) => {
-  const draw = (left) => left ? requestAnimationFrame(() => draw(left - 1)) : done();
-  draw(30);
-})`;
 
 export const STORE_TESTS = {
   'web: "BUY" opens the store\'s window, and credits arrive once: for a purchase, a gift card and a promo code': (browser) =>
@@ -49,7 +44,7 @@ export const STORE_TESTS = {
       await picture(browser, 'hosted-store');
       await visitor.pressesUntil('a place for the code', [PROMO_CODE], "document.activeElement.tagName === 'INPUT'");
       await browser.send('Input.imeSetComposition', {text: 'PRACTICE', selectionStart: 8, selectionEnd: 8});
-      await browser.run(THIRTY_FRAMES); // the form's button counts only once he can have seen it
+      await seesPicture(browser); // with the form's button
       await browser.press('Enter', 13); // as the key "Go" of a phone, whose keyboard may still be at the word
       await until('he has left the field', () => browser.run("document.activeElement.tagName !== 'INPUT'"));
       await until('a gift', () => visitor.canPress(...OK));

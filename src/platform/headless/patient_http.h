@@ -1,8 +1,7 @@
 #pragma once
 #include "platform/native/curl_http.h"
 
-// A test's clock waits for a slow machine, but a request's limits count real time, and it would give up as on a weak line. So no
-// request gives up here.
+// A test's clock waits for a slow machine, but the limits of a request count real time. So no request gives up here.
 class PatientHttp final : public Http {
 public:
     explicit PatientHttp(Loop& loop)

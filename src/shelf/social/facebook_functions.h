@@ -72,7 +72,7 @@ inline constexpr PageFunction<FacebookList<FacebookAppRequest>> PENDING_REQUESTS
 inline constexpr PageFunction<Success> DELETE_REQUEST{SOCIAL, "AppRequest.deleteRequest"}; // the parameter is the request's id
 // The parameter is an order in the form that the page wants. Each page has an answer of its own.
 template <class Answer = Success> inline constexpr PageFunction<Answer> SOCIAL_PURCHASE{SOCIAL, "PurchaseCredits.purchase"};
-// The same for an account of the maker's own
+// The same for a player who has an account with the maker
 inline constexpr PageFunction<Success> NOLVAR_PURCHASE{"nolvarAPI", "purchase", CONCURRENT};
 }
 
