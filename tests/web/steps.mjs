@@ -10,7 +10,7 @@ export async function until(what, condition, seconds = 300) { // only what fails
   throw new Error(`after ${seconds} s still not: ${what}`);
 }
 
-// A press counts only once the player can have seen what he presses. On a slow machine that takes some frames, however long.
+// A press counts only once the player can have seen what he presses. That needs some frames, however long a slow machine takes.
 export const seesPicture = (browser) => browser.run(`new Promise((done) => {
   const draw = (left) => left ? requestAnimationFrame(() => draw(left - 1)) : done();
   draw(30);
