@@ -128,8 +128,10 @@ void Reach::ignorePresses(Node& node)
 
 void Reach::Moment::pass(double seconds)
 {
-    constexpr double Longest = 0.05; // the first frame may be a long one, which makes the screen, and is no time to see it
-    remaining -= isNew() ? std::min(seconds, Longest) : seconds;
+    // The frame that makes and draws a screen may be a long one. Its length is told with the frame after it, and is no time in
+    // which anybody sees the screen.
+    constexpr double Longest = 0.05;
+    remaining -= frames++ < 2 ? std::min(seconds, Longest) : seconds;
 }
 
 void Reach::advance(double seconds)

@@ -27,7 +27,8 @@ private:
     struct Moment {
         static constexpr double LENGTH = 0.3; // seconds
         double remaining = LENGTH;
-        bool isNew() const { return remaining == LENGTH; } // no frame has passed yet
+        int frames = 0; // that have passed
+        bool isNew() const { return frames == 0; }
         bool isOver() const { return remaining <= 0; }
         void pass(double seconds);
     };

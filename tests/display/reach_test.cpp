@@ -66,6 +66,16 @@ TEST_CASE_FIXTURE(
     CHECK(back() == "g");
 }
 
+TEST_CASE_FIXTURE(LayeredScreen, "display: while a new layer is made and drawn, however long that takes, nobody can have seen it")
+{
+    open('g', {0, 0, 96, 64});
+    stage.advance(1.0 / 60); // the length of the frame before
+    stage.advance(0.4);
+    CHECK(tap({10, 10}).empty());
+    platform->pass(MOMENT);
+    CHECK(tap({10, 10}) == "g");
+}
+
 TEST_CASE_FIXTURE(LayeredScreen, "display: who closes a layer himself goes on at once, but not with the second press of two")
 {
     auto& game = open('g', {0, 0, 96, 64});
