@@ -36,6 +36,8 @@ void FormField::build()
     m_input->setY(m_size.height - m_look.inputHeight);
     if (m_kind == Kind::Password)
         m_input->setLimit(PasswordLength::MOST);
+    if (m_kind == Kind::Email)
+        m_input->refuse(U"\u00A0\u200B\uFEFF"); // Nobody sees these blanks, which come with pasted text, or ever types them.
 }
 
 bool isLongEnough(std::string_view password)

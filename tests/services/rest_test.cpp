@@ -103,7 +103,7 @@ TEST_CASE("services: every REST call ends in one answer, and no secret gets into
 {
     Rest rest;
     rest.login();
-    const std::string deep(100000, '[');
+    const std::string deep(100000, '['), longWord(175, 'e');
     const struct {
         int status;
         std::string body, message;
@@ -115,6 +115,7 @@ TEST_CASE("services: every REST call ends in one answer, and no secret gets into
             R"(unknown error:{"encryptedToken":"***","x":{"password":"***"}})"},
         {500, R"({"encryptedToken": "tok)", "unknown error:unreadable JSON"},
         {500, "<p>GET /?X_ApplicationToken=app token", "unknown error:<p>GET /?X_ApplicationToken=***"},
+        {500, longWord + "?X_ApplicationToken=app token", "unknown error:" + longWord + "?X_ApplicationToken=***"},
         {401, "Credentials are required to access this resource.",
             "unknown error:Credentials are required to access this resource."},
         {0, "", "no answer: no connection"},

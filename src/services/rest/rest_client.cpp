@@ -64,7 +64,7 @@ std::string describe(const std::string& body, const Json& json)
 {
     if (!json.is_discarded())
         return masked(json);
-    return body.find_first_of("{[") == body.npos ? withoutSecrets(body.substr(0, 200)) : "unreadable JSON";
+    return body.find_first_of("{[") == body.npos ? withoutSecrets(body).substr(0, 200) : "unreadable JSON";
 }
 
 // What the services say when they refuse.
