@@ -66,15 +66,18 @@ const TESTS = {
       await until('a table', () => browser.canPressAt(850, 580));
     }),
 
-  'web: Chinese is written in the browser\'s font, or in the game\'s own where it has none': (browser) =>
+  'web: Chinese is written in the browser\'s font, or in the game\'s own where it has none or hides what it draws': (browser) =>
     inWorld(async (world) => {
+      const hides = `CanvasRenderingContext2D.prototype.getImageData = (x, y, width, height) => new ImageData(
+        new Uint8ClampedArray(4 * width * height).fill(255), width, height)`;
       const folder = await mkdtemp(join(tmpdir(), 'fonts-')), fonts = join(folder, 'fonts.conf');
       await writeFile(fonts, `<fontconfig><dir>/usr/share/fonts/truetype/dejavu</dir><cachedir>${folder}</cachedir></fontconfig>`);
       const poor = new Browser();
       try {
         await poor.start(960, 640, {fonts});
-        for (const [player, needsFont] of [[browser, false], [poor, true]]) {
+        for (const [player, needsFont, source = ''] of [[browser, false], [browser, true, hides], [poor, true]]) {
           await player.send('Network.setUserAgentOverride', {userAgent: 'a browser', acceptLanguage: 'zh-CN'});
+          await player.send('Page.addScriptToEvaluateOnNewDocument', {source});
           await choice(player, world.address);
           if (await player.run(hasAsked('/sans.otf')) !== needsFont) throw new Error(needsFont ? 'no font came' : 'a font came');
           await picture(player, needsFont ? 'page-chinese-own' : 'page-chinese');

@@ -4,6 +4,7 @@ mergeInto(LibraryManager['library'], {
     context: null,
     unknown: '', // the pixels of a character that does not exist: a box, or whatever the browser draws for what no font has
     isKnown: {}, // by character
+    hasPixels: null, // what tellsPixels() has said
 
     // Sets the font and returns the word's measures.
     start: (word, isBold, size) => {
@@ -28,15 +29,25 @@ mergeInto(LibraryManager['library'], {
       return {left, top, width, height, data: writing.context.getImageData(0, 0, width, height).data};
     },
 
+    // Some browsers hide what a canvas holds, since it could tell who the player is: they give other pixels, or throw.
+    tellsPixels: () => {
+      try {
+        return document.createElement('canvas').getContext('2d').getImageData(0, 0, 8, 1).data.every((part) => part < 16);
+      } catch (error) {
+        return false;
+      }
+    },
+
     // Checks each character by itself, since a word may have an unknown one among others. Browsers draw unknown characters as
     // boxes, but some write the character's number inside, so that no two boxes are alike. An ideograph is told from a box by
     // its width: it is as wide as it is high. Any other character that such a browser draws as a box counts as known.
     canWrite: (word) => Array.from(word).every((character) => {
       const SIZE = 24, pixels = (text) => writing.write(text, false, SIZE).data.join();
-      writing.unknown = writing.unknown || pixels('\u{10ffff}');
       if (!(character in writing.isKnown)) {
-        writing.isKnown[character] = /\p{Ideographic}/u.test(character)
-          ? Math.round(writing.start(character, false, SIZE).width) === SIZE : pixels(character) !== writing.unknown;
+        if (writing.hasPixels === null) writing.hasPixels = writing.tellsPixels();
+        writing.isKnown[character] = writing.hasPixels && (/\p{Ideographic}/u.test(character)
+          ? Math.round(writing.start(character, false, SIZE).width) === SIZE
+          : pixels(character) !== (writing.unknown = writing.unknown || pixels('\u{10ffff}')));
       }
       return writing.isKnown[character];
     }),
