@@ -37,7 +37,7 @@ public:
     {
         if (m_isClosing)
             return;
-        m_unsentSize += frame.size();
+        m_unsentSize += frame.size() + sizeof frame;
         m_unsent.push_back(std::move(frame));
         if (m_unsentSize > MOST_UNSENT)
             disconnect();
@@ -53,8 +53,16 @@ public:
     void close() override
     {
         m_isClosing = true;
-        if (m_unsent.empty())
+        if (m_unsent.empty()) {
             asio::co_spawn(m_stream.get_executor(), part(this->shared_from_this()), asio::detached);
+            return;
+        }
+        // write() goes on to part(), but never comes to an end if the client stays and reads nothing.
+        const auto timer = std::make_shared<asio::steady_timer>(m_stream.get_executor(), UNREACHABLE);
+        timer->async_wait([timer, link = this->weak_from_this()](auto) {
+            if (const auto self = link.lock())
+                self->disconnect();
+        });
     }
     bool isWebSocket() const override { return IS_WEB_SOCKET; }
 
@@ -98,7 +106,7 @@ private:
                     co_await m_stream.async_write(asio::buffer(m_unsent.front()), use_awaitable);
                 else
                     co_await asio::async_write(m_stream, asio::buffer(m_unsent.front()), use_awaitable);
-                m_unsentSize -= m_unsent.front().size();
+                m_unsentSize -= m_unsent.front().size() + sizeof m_unsent.front();
                 m_unsent.pop_front();
             }
             if (m_isClosing)
