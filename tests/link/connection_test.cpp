@@ -352,7 +352,7 @@ TEST_CASE("link: developers can look into the connection and give themselves rew
 
 TEST_CASE("link: a sign-up whose answer is lost has succeeded all the same")
 {
-    const ExpectedLog refused("failed: "), silence("does not answer");
+    const ExpectedLog refused("failed: "), silence("account service does not answer");
     LiveTable table;
     auto& client = table.client;
     const auto userId = client.link.model.player.userId;

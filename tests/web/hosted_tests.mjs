@@ -1,7 +1,7 @@
 // The game as the guest of somebody's page.
 import {join} from 'node:path';
 import {serve} from './server.mjs';
-import {choice, hasAsked, inWorld, pause, picture, until} from './steps.mjs';
+import {choice, hasAsked, inWorld, pause, picture, seesPicture, until} from './steps.mjs';
 import {Visitor} from './visitor.mjs';
 
 export const HOSTED_TESTS = (build) => ({
@@ -176,6 +176,7 @@ export const HOSTED_TESTS = (build) => ({
       await shares('his level', [], ({name}) => name?.includes('level 1'));
       await visitor.opensGame();
       await visitor.pressesUntil('a picture to share', [[188, 667]], () => visitor.canPress(314, 623)); // "Share"
+      await seesPicture(browser);
       await visitor.press(380, 530);
       await browser.insert('Größe');
       await shares('the table', [[314, 623]], ({message, width}) => message === 'Größe' && width === 1520);

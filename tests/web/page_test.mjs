@@ -9,7 +9,7 @@ import {PHONE_TESTS} from './phone_tests.mjs';
 import {serve} from './server.mjs';
 import {STORAGE_TESTS} from './storage_tests.mjs';
 import {STORE_TESTS} from './store_tests.mjs';
-import {becomesGuest, choice, hasAsked, inWorld, OK, pause, picture, until} from './steps.mjs';
+import {becomesGuest, choice, hasAsked, inWorld, OK, pause, picture, seesPicture, until} from './steps.mjs';
 
 const [build, filter = '--test-case=**'] = process.argv.slice(2);
 
@@ -110,6 +110,7 @@ const TESTS = {
       await browser.press('Tab', 9);
       await browser.insert(password);
       await picture(browser, 'page-form');
+      await seesPicture(browser);
       await browser.press('Enter', 13);
       await until('the player is in', () => browser.run(hasAsked('accountId=')));
     }),
