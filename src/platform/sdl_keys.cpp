@@ -1,8 +1,11 @@
 #include "platform/sdl_keys.h"
 #include "platform/window.h"
 
-int keyCode(SDL_Keycode key)
+int keyCode(const SDL_Keysym& pressed)
 {
+    if (pressed.scancode == SDL_SCANCODE_GRAVE) // left of 1, whatever it writes
+        return KeyCode::BACK_QUOTE;
+    const auto key = pressed.sym;
     if ((key >= SDLK_0 && key <= SDLK_9) || key == SDLK_SPACE)
         return key;
     if (key >= SDLK_a && key <= SDLK_z)
@@ -25,7 +28,9 @@ int keyCode(SDL_Keycode key)
     for (const auto& other : Others)
         if (other.key == key)
             return other.code;
-    return 0;
+    // Keys with letters of other scripts count by their places, as in browsers: Ctrl+V has to work on a Greek keyboard, too.
+    const int place = pressed.scancode - SDL_SCANCODE_A;
+    return place >= 0 && place < 26 ? 'A' + place : 0;
 }
 
 char32_t keyCharacter(const SDL_Keysym& key)

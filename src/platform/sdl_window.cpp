@@ -161,8 +161,8 @@ void SdlWindow::keyboard(const SDL_KeyboardEvent& event)
         return;
     }
     const auto mod = event.keysym.mod;
-    key({event.type == SDL_KEYDOWN, keyCode(sym), keyCharacter(event.keysym), (mod & KMOD_CTRL) != 0, (mod & KMOD_ALT) != 0,
-        (mod & KMOD_SHIFT) != 0, event.repeat != 0});
+    key({event.type == SDL_KEYDOWN, keyCode(event.keysym), keyCharacter(event.keysym), (mod & KMOD_CTRL) != 0,
+        (mod & KMOD_ALT) != 0, (mod & KMOD_SHIFT) != 0, event.repeat != 0});
 }
 
 void SdlWindow::key(const KeyEvent& event)

@@ -1,4 +1,5 @@
 #include "platform/headless/headless.h"
+#include "platform/sdl_keys.h"
 #include "platform/sdl_window.h"
 #include <doctest/doctest.h>
 
@@ -26,6 +27,22 @@ TEST_CASE("platform: the mouse hovers and is pointer 0, fingers count from 1 and
     platform->press({120, 5}, 90);
     platform->moveTo({240, 9}, 80);
     CHECK(heard == "0h10 0b10 0m12 0e12 0h-1 1b480 2b240 1e480 1b120 2m240 ");
+}
+
+TEST_CASE("platform: Ctrl+V and the key of the console work on keyboards of all languages")
+{
+    const struct {
+        SDL_Scancode place;
+        SDL_Keycode written;
+        int code;
+    } cases[]{
+        {SDL_SCANCODE_PERIOD, SDLK_v, 'V'}, // Dvorak
+        {SDL_SCANCODE_V, 0x3C9, 'V'}, // Greek
+        {SDL_SCANCODE_GRAVE, 0xB2, KeyCode::BACK_QUOTE}, // French
+        {SDL_SCANCODE_GRAVE, SDLK_BACKSLASH, KeyCode::BACK_QUOTE}, // Italian
+    };
+    for (const auto& [place, written, code] : cases)
+        CHECK(keyCode({.scancode = place, .sym = written}) == code);
 }
 
 TEST_CASE("platform: a swipe moves contents the way that the system is set to, also to the side")
