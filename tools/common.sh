@@ -2,12 +2,13 @@
 
 say() { printf '\n== %s\n' "$*"; }
 fail() { printf '%s\n' "$*" >&2; exit 1; }
+unset CDPATH # with it, "cd tools" may lead to another folder of that name
 trap 'exit 130' INT # or the shell could go on: after Ctrl-C, some programs end as if they had failed
 
 # Two that build in the same folder would get in each other's way. The lock ends with this shell, or with 8>&-.
 one_at_a_time() {
   mkdir -p build
-  exec 8> build/lock
+  { exec 8> build/lock; } 2> /dev/null || fail "build/ belongs to somebody else, as after sudo ./play. Delete it as root."
   flock --nonblock 8 || { say "Waiting for another build"; flock 8; }
 }
 

@@ -101,8 +101,3 @@ bool SdlDevice::openAddress(const std::string& address)
     const bool isAllowed = std::find(m_schemes.begin(), m_schemes.end(), scheme) != m_schemes.end();
     return (isForAll || (isAllowed && hasApp(scheme))) && launch(address);
 }
-
-bool SdlDevice::launch(const std::string& address)
-{
-    return SDL_OpenURL(address.c_str()) == 0;
-}

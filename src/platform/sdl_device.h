@@ -25,7 +25,7 @@ public:
 protected:
     // Tells whether there is an app for a scheme such as "kvbslots". A page cannot know, so it says no.
     virtual bool hasApp(const std::string&) const { return false; }
-    virtual bool launch(const std::string& address); // openAddress() has checked it
+    virtual bool launch(const std::string& address) = 0; // openAddress() has checked it
 
 private:
     Files& m_files;

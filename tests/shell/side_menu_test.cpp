@@ -185,6 +185,7 @@ TEST_CASE("shell: another app is opened by its own address, or in the store wher
             opened = address;
             return true;
         }
+        bool launch(const std::string&) override { return false; }
         void allowScheme(std::string scheme) override { allowed.insert(std::move(scheme)); }
         std::set<std::string> allowed;
         std::string installed, opened;

@@ -9,6 +9,8 @@ CurlTransfer::CurlTransfer(Loop& loop, HttpRequest request, std::weak_ptr<HttpRe
     , m_handle(curl_easy_init())
 {
     set(CURLOPT_URL, m_request.url.c_str());
+    if (m_request.url.find("://127.") != std::string::npos)
+        set(CURLOPT_PROXY, ""); // none leads to this machine, whatever the environment says
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     set(CURLOPT_FOLLOWLOCATION, 1L);

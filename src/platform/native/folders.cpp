@@ -5,11 +5,11 @@
 namespace fs = std::filesystem;
 
 namespace {
-fs::path personal(const char* variable, const char* usual)
+fs::path personal(const char* variable, const char* usual, const std::string& clone)
 {
     const char* chosen = std::getenv(variable);
     const char* home = std::getenv("HOME");
-    return (chosen && *chosen ? fs::path(chosen) : fs::path(home ? home : ".") / usual) / "videopoker";
+    return (chosen && *chosen ? fs::path(chosen) : fs::path(home ? home : ".") / usual) / clone / "videopoker";
 }
 }
 
@@ -24,5 +24,7 @@ fs::path packageFolder(const std::vector<std::string>& arguments)
 
 DiskFiles::Folders ownFolders(const std::vector<std::string>& arguments)
 {
-    return {packageFolder(arguments), personal("XDG_DATA_HOME", ".local/share"), personal("XDG_CACHE_HOME", ".cache")};
+    const auto clone = launchParameter(arguments, "clone").value_or("");
+    return {
+        packageFolder(arguments), personal("XDG_DATA_HOME", ".local/share", clone), personal("XDG_CACHE_HOME", ".cache", clone)};
 }

@@ -12,4 +12,5 @@ public:
 
 private:
     bool hasApp(const std::string& scheme) const override { return hasAppFor(scheme); }
+    bool launch(const std::string& address) override;
 };

@@ -16,6 +16,9 @@ SdlWindowOptions windowOptions(const LaunchOptions& options)
 NativePlatform::Video::Video()
 {
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1"); // NativeWindow needs EGL, under X11 too
+    // An open game changes nothing else on the desktop.
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(SDL_GetError());
     const std::string_view driver = SDL_GetCurrentVideoDriver();
