@@ -162,7 +162,10 @@ const TESTS = {
     await browser.click(400, 200);
     for (const [type, x] of [['mousePressed', 200], ['mouseMoved', -50], ['mouseReleased', -60]]) // a drag that leaves the page
       await browser.send('Input.dispatchMouseEvent', {type, x, y: 200, button: 'left', buttons: 1, clickCount: 1});
-    for (const line of ['pointer 1 ended at 300', 'pointer 0 ended at 400', 'pointer 0 went on at -50', 'pointer 0 ended at -60'])
+    await browser.send('Input.dispatchMouseEvent', {type: 'mousePressed', x: 250, y: 200, button: 'left', buttons: 1, clickCount: 1});
+    await seesPicture(browser);
+    await browser.pointAt(260, 200); // the browser's menu has kept the release to itself
+    for (const line of ['pointer 1 ended at 300', 'pointer 0 ended at 400', 'pointer 0 went on at -50', 'pointer 0 ended at -60', 'pointer 0 ended at -1'])
       await until(line, () => browser.lines.includes(line));
     await browser.run(`asked = 0, ask = requestAnimationFrame, requestAnimationFrame = (call) => { ++asked; return ask(call); };
       _web_lose_context()`);

@@ -174,6 +174,14 @@ mergeInto(LibraryManager['library'], {
     });
     follow('mousemove', [moved]);
     follow('mouseup', [ended, hover]);
+    // Nothing tells that a button was released over the browser's own menu, which Ctrl and a click open on a Mac.
+    let isPressed = false;
+    const note = (now) => ({button}) => { if (!button) isPressed = now; };
+    document.addEventListener('mousedown', note(true), true);
+    document.addEventListener('mouseup', note(false), true);
+    document.addEventListener('mousemove', ({buttons}) => {
+      if (isPressed && !(buttons & 1)) document.dispatchEvent(new MouseEvent('mouseup', {clientX: -1, clientY: -1}));
+    }, true);
   },
 
   // For tests and the console: takes the graphics context away, and gives it back a moment later.

@@ -30,6 +30,7 @@ mergeInto(LibraryManager['library'], {
     // An e-mail field stays of the type "text", since the type "email" would change what is written.
     if (kind === EMAIL) Object.assign(input, {inputMode: 'email', autocomplete: 'username', autocapitalize: 'none'});
     input.spellcheck = false;
+    if (kind !== LINES) input.setAttribute('autocorrect', 'off'); // addresses and codes are no words
     input.oninput = input.oncompositionend = () => platform.withText(input.value, (copy) => _web_field_written(self, copy));
     input.onfocus = () => { if (!fields.isQuiet) _web_field_focused(self, true); };
     // Nothing is told when the whole page loses the focus: the field gets it back later.
