@@ -1,5 +1,4 @@
 #include "practice/web/services.h"
-#include "practice/game/refusal.h"
 #include "practice/secrets.h"
 #include "practice/web/form.h"
 #include "practice/web/packing.h"
@@ -198,8 +197,6 @@ WebReply WebServices::answerTo(const IncomingRequest& request)
             : failed(failure);
     } catch (const Json::exception&) {
         return failed({400, "The body cannot be read."});
-    } catch (const Refusal& refusal) {
-        return failed({400, std::string(errorName(refusal.code))});
     } catch (const std::exception& fault) {
         std::cerr << request.path << ": " << fault.what() << "\n";
         return failed({500, "The server has a fault."});

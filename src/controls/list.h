@@ -47,7 +47,6 @@ public:
 
     void setSelection(Selection selection) { m_selection = selection; }
     int selected() const; // the first one; -1: none
-    bool isSelected(std::size_t index) const { return m_selected[index]; }
     void select(int index); // selects it alone; -1 selects none
     void selectSilently(int index) { choose(index); }
 

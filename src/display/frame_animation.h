@@ -19,7 +19,6 @@ public:
     void play(); // goes on from the current frame
     void pause();
     void stop(); // returns to the first frame
-    bool isPlaying() const { return m_playing; } // until pause() or stop(): the end alone does not change it
     int frame() const { return int(m_frame); }
 
 protected:

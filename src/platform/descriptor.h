@@ -14,11 +14,6 @@ public:
         : m_number(std::exchange(other.m_number, -1))
     {
     }
-    Descriptor& operator=(Descriptor&& other) noexcept
-    {
-        std::swap(m_number, other.m_number);
-        return *this;
-    }
     ~Descriptor() { close(); }
     int get() const { return m_number; }
     explicit operator bool() const { return m_number >= 0; }

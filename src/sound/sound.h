@@ -35,7 +35,6 @@ public:
     SoundReader(const SoundReader&) = delete;
     SoundReader& operator=(const SoundReader&) = delete;
 
-    const Sound& sound() const { return *m_sound; }
     // Fills `samples` (left and right in turn) from this frame on. Returns the number of frames, fewer only at the end.
     std::int64_t read(std::int64_t frame, std::span<float> samples);
 

@@ -10,5 +10,5 @@ public:
     virtual void setBet(std::int64_t bet) = 0;
     virtual void clearCards() { } // takes away the cards that have come up
     // How far the style stands below the middle of the paytable. The logo above it, or cards that come up, need room.
-    virtual float distanceBelowMiddle() const { return 0; }
+    virtual float distanceBelowMiddle() const = 0;
 };
