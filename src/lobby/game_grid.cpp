@@ -85,8 +85,8 @@ void GameGrid::addList()
 
     m_list = &add<List>(
         Axis::Horizontal, columns, [this] { return makeTile(); }, Tiles::OnePerItem);
-    m_list->setX(side);
-    m_list->setSize(m_size.width - 2 * side, m_isInPage ? dotsTop : m_size.height);
+    m_list->setPosition(side, m_isInPage ? edge : 0);
+    m_list->setSize(m_size.width - 2 * side, m_isInPage ? dotsTop - edge : m_size.height);
     m_list->setSelection(Selection::None);
     m_list->scroller().setPageLength(columns.step(tile.width)); // the games stop at every column, so each counts as a page
     if (m_isInPage)
