@@ -6,8 +6,8 @@
 namespace practice {
 const char* const USAGE = R"(The practice server: everything that the game talks to, on this machine.
 
-  --http HOST:PORT      web services and files (127.0.0.1:8080)
-  --game HOST:PORT      game server (127.0.0.1:9899)
+  --http ADDRESS:PORT   web services and files (127.0.0.1:8080)
+  --game ADDRESS:PORT   game server (127.0.0.1:9899)
   --data FILE           players, balances and hands (~/.local/share/videopoker/practice/players.sqlite)
   --files FOLDER        files to give out (build/remote)
   --certificate FILE    with its key, in PEM: games may also be played over TLS
@@ -27,7 +27,7 @@ Address addressFrom(const std::string& text)
     const auto colon = text.rfind(':');
     const int port = colon == std::string::npos ? -1 : std::stoi(text.substr(colon + 1));
     if (port < 0 || port > 65535)
-        throw std::runtime_error("\"" + text + "\" is no address; give HOST:PORT");
+        throw std::runtime_error("\"" + text + "\" is no address; give ADDRESS:PORT");
     return {text.substr(0, colon), port};
 }
 }

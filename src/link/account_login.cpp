@@ -51,7 +51,7 @@ void AccountLogin::makeGuest()
 {
     const auto id = m_identity.deviceId();
     const auto answered = beginCall<Success>([this](const Result<>& result) {
-        m_log.info("answer to a new guest account, success: {success}", {{"success", result.has_value()}});
+        m_log.info("new guest account, success: {success}", {{"success", result.has_value()}});
         logIn(Account::New);
     });
     m_calls.makeAccount({.email = id, .password = id}, *m_call, answered);
