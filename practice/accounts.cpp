@@ -15,8 +15,7 @@ Accounts::Accounts(Database& data, const Clock& clock, const ServerSettings& set
     data.run("CREATE INDEX IF NOT EXISTS accountAddresses ON accounts (type, trim(identifier) COLLATE NOCASE)");
     data.run("CREATE INDEX IF NOT EXISTS accountsByType ON accounts (type, user)"); // for lists of friends
     data.run("CREATE INDEX IF NOT EXISTS tokenSessions ON tokens (accountSession)");
-    // An expired token stays for a day, since it still tells whose account session began with it.
-    data.run("DELETE FROM tokens WHERE expires < ?", clock.sinceEpoch() - 24 * 3600 * 1000);
+    data.run("CREATE INDEX IF NOT EXISTS tokensByEnd ON tokens (expires)");
 }
 
 std::optional<Account> Accounts::byIdentifier(int type, std::string_view identifier)
@@ -59,6 +58,8 @@ Long Accounts::now(Long user)
 
 std::string Accounts::makeToken(Long user, TokenFor use, std::string_view accountSession)
 {
+    // An expired token stays for a day, since it still tells whose account session began with it.
+    m_data.run("DELETE FROM tokens WHERE expires < ?", m_clock.sinceEpoch() - 24 * 3600 * 1000);
     const bool isForLogin = use == TokenFor::Login;
     auto token = randomHex(32);
     m_data.save(TokenRow{digest(token), user, now(user) + (isForLogin ? LOGIN_TOKEN_LIFE : TOKEN_LIFE), isForLogin,
