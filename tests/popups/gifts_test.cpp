@@ -18,7 +18,7 @@ const struct Gift {
     {"both", {{"credits", CREDITS}, {"theme", THEME}}, "A gift from the house", true, true},
     {"credits and a theme that is not offered", {{"credits", CREDITS}, {"theme", 9}}, "A gift from the house", true, false},
 };
-constexpr auto COMES_AGAIN = "comes again with your next login.", GONE = "This gift is no longer available.";
+constexpr auto COMES_AGAIN = "bring it back at your next login.", GONE = "This gift is no longer available.";
 
 // A guest who gets a gift, and closes its notice.
 struct GiftedGuest : StartedGame {

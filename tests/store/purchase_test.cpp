@@ -238,7 +238,7 @@ TEST_CASE_FIXTURE(Buyer, "store: nothing is paid without a product and a token, 
     StoreItem giftCard;
     giftCard.uuid.value = CasinoStoreManager::GIFT_CARD_ID;
     buy(giftCard);
-    CHECK(shows("$50,000\nThese credits cost $9.99. You play for practice, so nobody charges you."));
+    CHECK(shows("$50,000\nThese credits cost $9.99. You’re playing for practice, so you won’t be charged."));
     press("Buy");
     CHECK(hears({Completed}));
     CHECK(until([&] { return player().credits() == 100'000 + 5'000'000; }));
