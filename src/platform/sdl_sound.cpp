@@ -9,7 +9,7 @@ bool SdlSound::start(Source source)
     wanted.freq = RATE;
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 2;
-    wanted.samples = 1024; // 23 ms: a click is heard when it is seen
+    wanted.samples = static_cast<Uint16>(pieceLength());
     wanted.userdata = this;
     wanted.callback = [](void* self, Uint8* bytes, int size) {
         static_cast<SdlSound*>(self)->m_source({reinterpret_cast<float*>(bytes), static_cast<std::size_t>(size) / sizeof(float)});

@@ -201,6 +201,19 @@ mergeInto(LibraryManager['library'], {
       document.addEventListener(event, () => context.resume().catch(() => {}), {capture: true, signal: closed.signal});
   },
 
+  // A browser plays what SDL gives in two pieces by turns. If the device takes more than both at once, as wireless headphones do,
+  // some are heard twice and others never. So no piece is shorter than what the device takes, as far as the browser tells that.
+  // SDL goes on with the same context.
+  web_sound_piece: function(least) {
+    const sdl = Module.SDL2 = Module.SDL2 || {}, MOST = 16384;
+    if (!self.AudioContext) return least;
+    if (!sdl.audioContext) autoResumeAudioContext(sdl.audioContext = new AudioContext());
+    const taken = sdl.audioContext.baseLatency * sdl.audioContext.sampleRate;
+    let piece = least;
+    while (piece < taken && piece < MOST) piece *= 2;
+    return piece;
+  },
+
   web_is_hidden: function() { return document.hidden; },
   web_mark: function(moment) { performance.mark(UTF8ToString(moment)); }, // index.html waits for "first frame"
   web_can_vibrate: function() { return !!navigator.vibrate; },

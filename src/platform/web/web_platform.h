@@ -1,6 +1,5 @@
 #pragma once
 #include "platform/frame_step.h"
-#include "platform/sdl_sound.h"
 #include "platform/system_clock.h"
 #include "platform/web/web_device.h"
 #include "platform/web/web_files.h"
@@ -8,6 +7,7 @@
 #include "platform/web/web_host_page.h"
 #include "platform/web/web_http.h"
 #include "platform/web/web_network.h"
+#include "platform/web/web_sound.h"
 #include "platform/web/web_window.h"
 
 // The browser owns the loop. The game asks the browser for a frame when something moves, has arrived or is due.
@@ -42,7 +42,7 @@ private:
     WebWindow m_window;
     WebHttp m_http{m_loop};
     WebNetwork m_network{m_loop};
-    SdlSound m_sound;
+    WebSound m_sound;
     WebDevice m_device;
     WebFont m_font;
     std::optional<WebHostPage> m_hostPage; // "--hosted"
