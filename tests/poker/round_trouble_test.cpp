@@ -297,15 +297,19 @@ TEST_CASE_FIXTURE(Play, "round: a new level is told of before the next hand, unl
         go(*this, At::Won);
         CHECK(press() == "C");
         collected.levels.gameId = JACKS_OR_BETTER;
-        collected.levels.gameLevel = 2;
+        collected.levels.gameLevel = collected.levels.playerLevel = 2;
     };
     collects();
     std::optional<Lifetime> table;
     addRoundPopups(app.resources, *round, owner, table.emplace(), [] {});
     const auto tell = [this] { round->dispatch(Round::COLLECTED, collected); };
     CHECK(after(tell) == "C");
-    REQUIRE(app.popups.shown());
-    CHECK(after([this] { app.popups.shown()->dispatch(CLOSE); }) == "R");
+    const auto closePopup = [this] {
+        REQUIRE(until([this] { return app.popups.shown() != nullptr; }));
+        app.popups.shown()->dispatch(CLOSE);
+    };
+    CHECK(after(closePopup).empty()); // his level comes first, then that of the game
+    CHECK(after(closePopup) == "R");
 
     table.reset();
     collects();
