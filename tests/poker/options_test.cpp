@@ -182,7 +182,7 @@ TEST_CASE_FIXTURE(Options, "poker: in place of a theme that is no longer offered
 TEST_CASE_FIXTURE(Options, "poker: a locked theme opens for a gift")
 {
     open();
-    CHECK(person.sees("Reach game level 10 to unlock the next theme."));
+    CHECK(person.sees("Reach level 10 in any game to unlock the next theme."));
     const auto before = platform->picture();
     const auto place = person.hold("Peacock");
     platform->pass(100);
