@@ -1,6 +1,6 @@
-# The libraries of others, under one name each on both targets: SDL, GLES, FREETYPE, XML, ZLIB, HEADERS (those that are
+# The libraries of others, under one name each on both targets: SDL, GLES, FREETYPE, XML, ZLIB, JPEG, HEADERS (those that are
 # hardly more), and EGL, CURL and PANGO, which a page does without; on the desktop also SQLITE and BOOST.
-foreach(name IN ITEMS SDL GLES EGL FREETYPE XML ZLIB CURL PANGO HEADERS)
+foreach(name IN ITEMS SDL GLES EGL FREETYPE XML ZLIB JPEG CURL PANGO HEADERS)
   add_library(${name} INTERFACE)
 endforeach()
 target_include_directories(HEADERS SYSTEM INTERFACE ${DEPS}/common)
@@ -26,11 +26,12 @@ if(EMSCRIPTEN)
   target_link_libraries(FREETYPE INTERFACE freetype HEADERS)
   target_link_libraries(XML INTERFACE pugixml HEADERS)
   target_link_libraries(ZLIB INTERFACE z HEADERS)
+  target_link_libraries(JPEG INTERFACE turbojpeg HEADERS)
 else()
   find_package(fmt REQUIRED) # compiled into each file that formats, it would take most of its time
   target_link_libraries(HEADERS INTERFACE fmt::fmt)
   find_package(PkgConfig REQUIRED)
-  foreach(pair IN ITEMS SDL=sdl2 GLES=glesv2 EGL=egl FREETYPE=freetype2 XML=pugixml ZLIB=zlib CURL=libcurl PANGO=pangocairo SQLITE=sqlite3)
+  foreach(pair IN ITEMS SDL=sdl2 GLES=glesv2 EGL=egl FREETYPE=freetype2 XML=pugixml ZLIB=zlib JPEG=libturbojpeg CURL=libcurl PANGO=pangocairo SQLITE=sqlite3)
     string(REPLACE "=" ";" pair ${pair})
     list(GET pair 0 name)
     list(GET pair 1 package)

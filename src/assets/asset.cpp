@@ -1,4 +1,5 @@
 #include "assets/asset.h"
+#include "assets/jpeg.h"
 #include "assets/png.h"
 #include "core/text.h"
 #include <cstdlib>
@@ -15,7 +16,6 @@ constexpr std::size_t MOST_MEMORY = 1 << 28; // more than any picture of that si
 #define STB_IMAGE_IMPLEMENTATION
 #define STB_IMAGE_STATIC
 #define STBI_ONLY_PNG
-#define STBI_ONLY_JPEG
 #define STBI_NO_STDIO
 #define STBI_MAX_DIMENSIONS LARGEST_SIDE
 #define STBI_MALLOC std::malloc
@@ -95,6 +95,10 @@ std::optional<Bitmap> decodePicture(const Bytes& bytes)
     if (auto png = decodePng(bytes, LARGEST_SIDE)) { // faster than the library, but only for PNGs like the game's own
         png->multiply();
         return png;
+    }
+    if (auto jpeg = decodeJpeg(bytes, LARGEST_SIDE)) {
+        jpeg->multiply();
+        return jpeg;
     }
     Bitmap bitmap;
     int channels = 0;
