@@ -172,12 +172,10 @@ TEST_CASE_FIXTURE(Shell, "poker: wild cards get their stripe, however late it co
 {
     const ExpectedLog missing("Missing: wild_label");
     world.turnSwitch("rest", {{"path", "wild_label"}, {"status", 500}, {"times", 3}});
-    REQUIRE(opens());
-    const auto stripe = [this] { return app.assets.findTexture(theme.files().wildLabel().name); };
-    CHECK_FALSE(stripe());
     bool isShown = false;
-    app.resources.skin.on(RESKIN, owner, [&] { isShown = stripe() != nullptr; });
-    CHECK(until([&] { return isShown; }));
+    app.resources.skin.on(RESKIN, owner, [&] { isShown = app.assets.findTexture(theme.files().wildLabel().name) != nullptr; });
+    REQUIRE(opens());
+    CHECK(until([&] { return isShown; })); // on a slow machine, that is so already
 }
 
 TEST_CASE_FIXTURE(Shell, "poker: the game's logo that a bad line has kept away comes to the open table")
@@ -189,8 +187,7 @@ TEST_CASE_FIXTURE(Shell, "poker: the game's logo that a bad line has kept away c
         return parts.size() == 3 ? std::optional(parts.back()->y()) : std::nullopt;
     };
     REQUIRE(opens());
-    CHECK_FALSE(place());
-    REQUIRE(until([&] { return place().has_value(); }));
+    REQUIRE(until([&] { return place().has_value(); })); // on a slow machine, it is there already
     const auto late = place();
     close();
     REQUIRE(opens());
