@@ -22,6 +22,8 @@ struct ServerSettings {
     std::optional<std::uint64_t> seed; // the same cards in every run
     bool hasSale = false; // in the store, on every day, with a banner before it
     bool hasSwitches = false; // whether tests may reach in over HTTP
+    // For tests: does only what a game may rely on with any server, such as one that knows no request that comes a second time.
+    bool isLiteral = false;
 
     ServerSettings();
 };

@@ -21,6 +21,12 @@ int connectedSocket(const practice::Address& address)
     return socket;
 }
 
+BothManners::BothManners()
+{
+    SUBCASE("with a kind server") { }
+    SUBCASE("with a literal server") { isLiteral = true; }
+}
+
 World::World()
 {
     const auto process = static_cast<unsigned>(getpid());
@@ -31,6 +37,7 @@ World::World()
     settings.hasSwitches = true;
     settings.passwordCost = 2; // the lowest
     settings.seed = 1;
+    settings.isLiteral = BothManners::isLiteral;
     restartServer();
 
     // Makes a package like the real one, but with the address of this server.

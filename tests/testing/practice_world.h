@@ -4,6 +4,14 @@
 #include "services/rest/json_fields.h"
 #include "testing/test_clock.h"
 
+// Where one of these stands first, as a member, a base or a variable, the whole test runs twice: with a server that is as kind as
+// usual, and with a literal one.
+struct BothManners {
+    BothManners();
+    ~BothManners() { isLiteral = false; }
+    static inline bool isLiteral = false; // counts for each World that is made now
+};
+
 // The practice server of a test. Each process has its own address, since the port of the game server is fixed.
 class World {
 public:
