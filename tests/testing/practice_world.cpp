@@ -24,7 +24,10 @@ int connectedSocket(const practice::Address& address)
 BothManners::BothManners()
 {
     SUBCASE("with a kind server") { }
-    SUBCASE("with a literal server") { isLiteral = true; }
+    SUBCASE("with a literal server")
+    {
+        isLiteral = true;
+    }
 }
 
 World::World()
