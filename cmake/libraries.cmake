@@ -1,5 +1,6 @@
 # The libraries of others, under one name each on both targets: SDL, GLES, FREETYPE, XML, ZLIB, JPEG, HEADERS (those that are
-# hardly more), and EGL, CURL and PANGO, which a page does without; on the desktop also SQLITE and BOOST.
+# hardly more), and EGL, CURL and PANGO, which a page does without; on the desktop also SQLITE and BOOST,
+# and PNG, which only tests need.
 foreach(name IN ITEMS SDL GLES EGL FREETYPE XML ZLIB JPEG CURL PANGO HEADERS)
   add_library(${name} INTERFACE)
 endforeach()
@@ -31,7 +32,7 @@ else()
   find_package(fmt REQUIRED) # compiled into each file that formats, it would take most of its time
   target_link_libraries(HEADERS INTERFACE fmt::fmt)
   find_package(PkgConfig REQUIRED)
-  foreach(pair IN ITEMS SDL=sdl2 GLES=glesv2 EGL=egl FREETYPE=freetype2 XML=pugixml ZLIB=zlib JPEG=libturbojpeg CURL=libcurl PANGO=pangocairo SQLITE=sqlite3)
+  foreach(pair IN ITEMS SDL=sdl2 GLES=glesv2 EGL=egl FREETYPE=freetype2 XML=pugixml ZLIB=zlib JPEG=libturbojpeg CURL=libcurl PANGO=pangocairo SQLITE=sqlite3 PNG=libpng)
     string(REPLACE "=" ";" pair ${pair})
     list(GET pair 0 name)
     list(GET pair 1 package)

@@ -2,31 +2,11 @@
 #include "assets/jpeg.h"
 #include "assets/png.h"
 #include "core/text.h"
-#include <cstdlib>
 #include <nlohmann/json.hpp>
 #include <pugixml.hpp>
 
 namespace {
 constexpr int LARGEST_SIDE = 4096; // pixels; no picture of the game is larger
-constexpr std::size_t MOST_MEMORY = 1 << 28; // more than any picture of that size needs; a broken one may claim gigabytes
-}
-
-// Only STBI_REALLOC needs a limit: it makes as much room as a file claims to need. What STBI_MALLOC gives depends on the
-// picture's sides, which are limited.
-#define STB_IMAGE_IMPLEMENTATION
-#define STB_IMAGE_STATIC
-#define STBI_ONLY_PNG
-#define STBI_NO_STDIO
-#define STBI_MAX_DIMENSIONS LARGEST_SIDE
-#define STBI_MALLOC std::malloc
-#define STBI_REALLOC(old, size) ((size) > MOST_MEMORY ? nullptr : std::realloc(old, size))
-#define STBI_FREE std::free
-#pragma GCC diagnostic push
-#pragma GCC diagnostic ignored "-Wunused-function"
-#include <stb/stb_image.h>
-#pragma GCC diagnostic pop
-
-namespace {
 
 const Failure BROKEN{"the file is broken"};
 
@@ -92,24 +72,11 @@ std::uint64_t largestFile(std::string_view url)
 
 std::optional<Bitmap> decodePicture(const Bytes& bytes)
 {
-    if (auto png = decodePng(bytes, LARGEST_SIDE)) { // faster than the library, but only for PNGs like the game's own
-        png->multiply();
-        return png;
-    }
-    if (auto jpeg = decodeJpeg(bytes, LARGEST_SIDE)) {
-        jpeg->multiply();
-        return jpeg;
-    }
-    Bitmap bitmap;
-    int channels = 0;
-    const auto* data = reinterpret_cast<const stbi_uc*>(bytes.data());
-    const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
-        stbi_load_from_memory(data, static_cast<int>(bytes.size()), &bitmap.width, &bitmap.height, &channels, STBI_rgb_alpha),
-        stbi_image_free);
-    if (!pixels)
-        return std::nullopt;
-    bitmap.rgba.assign(pixels.get(), pixels.get() + std::size_t(bitmap.width) * std::size_t(bitmap.height) * 4);
-    bitmap.multiply();
+    auto bitmap = decodePng(bytes, LARGEST_SIDE);
+    if (!bitmap)
+        bitmap = decodeJpeg(bytes, LARGEST_SIDE);
+    if (bitmap)
+        bitmap->multiply();
     return bitmap;
 }
 

@@ -26,8 +26,8 @@ std::optional<Bitmap> decodeJpeg(std::string_view bytes, int largestSide)
     const bool hasInks = colours == TJCS_CMYK || colours == TJCS_YCCK;
     const int failed = tjDecompress2(reader.get(), data, bytes.size(), bitmap.rgba.data(), width, 0, height,
         hasInks ? TJPF_CMYK : TJPF_RGBA, TJFLAG_LIMITSCANS); // without the limit, a file of some megabytes could take minutes
-    if (failed)
-        return std::nullopt;
+    if (failed && tjGetErrorCode(reader.get()) == TJERR_FATAL)
+        return std::nullopt; // A warning does not matter: many programs write files with a flaw that browsers pass over, too.
     if (hasInks)
         mixInks(bitmap.rgba);
     return bitmap;

@@ -3,5 +3,5 @@
 #include <optional>
 #include <string_view>
 
-// Returns none for what is no JPEG, and also for one that is cut or damaged: whoever loads it can ask for it again.
+// Returns none for what is no JPEG. Of a damaged one it returns what can be read.
 std::optional<Bitmap> decodeJpeg(std::string_view bytes, int largestSide);
