@@ -108,6 +108,8 @@ void OpenGame::close(Task next)
 
 void OpenGame::end()
 {
+    if (m_now.state == State::Opening || m_now.state == State::Waiting)
+        m_now.module->cancelOpen();
     m_question.reset();
     m_games.end();
 }

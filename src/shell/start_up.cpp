@@ -79,7 +79,8 @@ void StartUp::checkService()
     loadRemoteArt();
 }
 
-// Returns what the service says of its maintenance. If it says nothing, the game starts.
+// Returns what the service says of its maintenance. If it says nothing, the game starts, since nobody could tell
+// the player why he has to wait.
 std::optional<MaintenanceText> StartUp::maintenanceText() const
 {
     const auto& health = *m_configuration->health; // a configuration without it counts as none

@@ -160,8 +160,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a log-out ends the open game, even one t
         CHECK(stay.expired());
         CHECK(play.expired());
         CHECK(game.windows.children().empty());
-        if (!isReady)
-            module.done({.error = "too late"}); // nobody is told
+        CHECK_FALSE(module.done); // a game that still loaded has been called off
         CHECK(game.popups.isEmpty());
         game.frames(1);
         screen = &game.stage.insert(Node::make<MainScreen>(game.services, login), 1);

@@ -116,7 +116,7 @@ void PlayerCard::show(const PlayerCardResponse& reply)
         m_level->showWithBar(levelOf(model.player));
     else
         m_level->showAlone(reply.playerLevel);
-    if (reply.isSuccess)
+    if (reply.isSuccess) // otherwise rows without figures would say that the player has never played
         m_statistics->show(statisticsOf(model, reply.games, m_isOwn));
 }
 

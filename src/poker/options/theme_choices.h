@@ -22,7 +22,7 @@ public:
     bool isOwned(int id) const;
     bool hasLocked() const; // whether there is a theme that the player does not own
 
-    std::int64_t unlocks() const; // how many themes the player may choose as gifts
+    std::int64_t unlocks() const; // how many themes the player may choose as gifts, of which one may bring several
     std::string giftNotification() const; // the id of the first one that offers such a gift; empty: there is none
     int nextUnlockLevel() const; // the level of a game that brings the next theme
 

@@ -3,7 +3,8 @@
 
 // Records of services that only the client in a page calls.
 
-// What runs through the ticker. The reply is a list of texts: std::vector<std::string>.
+// What runs through the ticker. The reply is a list of texts: std::vector<std::string>. Entries that are null are left out, since
+// the ticker would stand empty for their time.
 struct TickerQuestion {
     std::string language;
     int casinoId = 0; // the application
