@@ -52,6 +52,7 @@ HttpResponse answer(HeadlessPlatform& platform, HttpRequest request)
 
 TEST_CASE("platform: every HTTP request ends in one answer")
 {
+    setenv("http_proxy", "http://127.0.0.1:9", 1); // nobody listens there, and nobody is asked for a server on this machine
     const auto platform = makeHeadlessPlatform();
     const LocalServer server(serve);
     const struct {

@@ -9,8 +9,9 @@ CurlTransfer::CurlTransfer(Loop& loop, HttpRequest request, std::weak_ptr<HttpRe
     , m_handle(curl_easy_init())
 {
     set(CURLOPT_URL, m_request.url.c_str());
-    if (m_request.url.find("://127.") != std::string::npos)
-        set(CURLOPT_PROXY, ""); // none leads to this machine, whatever the environment says
+    for (const auto* thisMachine : {"://127.", "://localhost"})
+        if (m_request.url.find(thisMachine) != std::string::npos)
+            set(CURLOPT_PROXY, ""); // no proxy leads there, whatever the environment says
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     set(CURLOPT_FOLLOWLOCATION, 1L);
