@@ -37,7 +37,8 @@ void FormField::build()
     if (m_kind == Kind::Password)
         m_input->setLimit(PasswordLength::MOST);
     if (m_kind == Kind::Email)
-        m_input->refuse(U"\u00A0\u200B\uFEFF"); // Nobody sees these blanks, which come with pasted text, or ever types them.
+        // Nobody sees or types these blanks and marks of a text's direction, which come with pasted text.
+        m_input->refuse(U"\u00A0\u200B\u200E\u200F\u202A\u202C\uFEFF");
 }
 
 bool isLongEnough(std::string_view password)

@@ -63,7 +63,7 @@ TEST_CASE_FIXTURE(
 
     enter("another one");
     tapFirst();
-    replace("ann@example.org\u00A0"); // pasted, with a blank that nobody sees
+    replace("\u202Aann@example.org\u00A0"); // pasted, with what nobody sees
     CHECK(error(form) == "Still missing: Last name"); // until it is there
     platform->key(TAB);
     platform->key(TAB);
