@@ -30,7 +30,7 @@ void checkAddress(const std::string& email)
 Account AccountServices::accountFor(const Call& call)
 {
     const auto identifier = call.shortText("identifier"), context = call.text("context"), type = call.text("loginType");
-    const CallFailure refused{401, "The account or its password is wrong."};
+    const CallFailure refused{m_casino.settings.isLiteral ? 404 : 401, "The account or its password is wrong."};
     if (type == "Facebook_Token") {
         if (identifier.empty() || m_network.memberOf(context) != identifier)
             throw refused;

@@ -46,11 +46,11 @@ void Identity::begin(std::string_view kind)
 void Identity::begin(std::string writtenEmail, std::string writtenPassword)
 {
     forget();
-    m_kind = AuthenticationType::NOLVAR;
     email = std::move(writtenEmail);
     setPassword(std::move(writtenPassword));
     if (isLast()) // otherwise the player of another window stays until this login has worked
-        keepForNextStart();
+        keepForNextStart(); // for the form: without a kind, the next start does not try what may open no account
+    m_kind = AuthenticationType::NOLVAR;
 }
 
 void Identity::beginFromPage(std::string_view kind)

@@ -179,8 +179,6 @@ void Login::wasLeftOut(ConnectionFlow::Outcome outcome, bool wasWaiting)
             showError(LoginMessage::FAILURE_GENERIC_LOGIN);
         m_awaited.reset();
     } else if (sentForm == Form::LogIn) {
-        if (isRefused)
-            m_identity.letChoose(); // the next start shall not try what opens no account
         showError(isRefused ? LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER : LoginMessage::FAILURE_GENERIC_LOGIN);
     } else if (m_identity.kind() == AuthenticationType::NOLVAR) { // only a refusal gets here: his password was changed elsewhere
         openLogIn("");

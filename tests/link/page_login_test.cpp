@@ -149,6 +149,7 @@ TEST_CASE("link: in a page no login that this device has kept is read, or lost")
     PageVisit visit(true);
     auto& identity = visit.run->identity;
     identity.begin("ben@home.example", "his password");
+    identity.setUserId(8); // The login has worked.
     visit.restart();
     visit.run->settle();
     CHECK(visit.run->link.model.player.externalId == "17");

@@ -58,7 +58,7 @@ private:
         if (asks("/login")) {
             const auto account = accounts.find(body["identifier"]);
             if (account == accounts.end() || body["context"] != account->second.password)
-                return {401, {{"message", "refused"}}};
+                return {404, {{"message", "refused"}}};
             return {200,
                 {{"applicationToken", {{"encryptedToken", "token"}, {"timeToLive", 3'600'000}}},
                     {"loginUser", {{"userId", account->second.userId}}}}};

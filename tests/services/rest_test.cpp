@@ -110,6 +110,10 @@ TEST_CASE("services: every REST call ends in one answer, and no secret gets into
         bool isRefused = false;
     } cases[]{
         {409, R"({"message": "E-mail taken", "details": ["a", "b"]})", "E-mail taken (a, b)", true},
+        {404, R"({"message": "Nobody"})", "Nobody", true},
+        {423, R"({"error": "locked"})", R"(unknown error:{"error":"locked"})", true},
+        {410, "", "unknown error:{}", true},
+        {429, R"({"message": "Later"})", "Later"},
         {404, "<p>moved", "unknown error:<p>moved"},
         {500, R"({"encryptedToken": "tok", "x": {"password": "tok"}})",
             R"(unknown error:{"encryptedToken":"***","x":{"password":"***"}})"},

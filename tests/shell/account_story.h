@@ -3,6 +3,7 @@
 #include "kit/text_keys.h"
 #include "popups/text_keys.h"
 #include "shell/player_phone.h"
+#include "testing/practice_world.h"
 
 using Fault = PoorReception::Fault;
 inline const std::string ANN = "ann@home.example", BEN = "ben@home.example", MISTYPED = "ann@hoem.example";

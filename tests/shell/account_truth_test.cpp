@@ -4,6 +4,7 @@
 
 TEST_CASE("shell: whatever happens, a player reads the truth about his account, and it is his")
 {
+    const BothManners manner;
     const AccountStory stories[]{
         {"a guest hears nothing of his sign-up, and tries it again with another password",
             [](Home& home) {
@@ -116,6 +117,20 @@ TEST_CASE("shell: whatever happens, a player reads the truth about his account, 
                 home.here.press(PopupMessage::DISCONNECT_BUTTON);
             },
             {}, ANN, FIRST},
+        {"he mistypes his address, and closes the game before he has an answer",
+            [](Home& home) {
+                home.here.troubles = {{"/v2/login", Fault::LateAnswer}};
+                home.here.logIn(MISTYPED, FIRST);
+                home.here.restart();
+            },
+            LoginMessage::LOGIN_GUEST, "", ""},
+        {"the service has forgotten a guest",
+            [](Home& home) {
+                home.comeAsGuest();
+                home.server.loseData();
+                home.here.restart();
+            },
+            LoginMessage::LOGIN_CLOSE_TEXT, "", ""},
         {"he writes his address in another way",
             [](Home& home) {
                 home.here.signUp("Ann@Home.example ", FIRST);

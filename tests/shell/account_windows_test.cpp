@@ -2,6 +2,7 @@
 
 TEST_CASE("shell: whatever happens in two windows, a player reads the truth about his account, and it is his")
 {
+    const BothManners manner;
     const AccountStory stories[]{
         {"a guest's link is lost after somebody else has signed up in the window in which he had, too",
             [](Home& home) {

@@ -96,6 +96,7 @@ public:
 
 private:
     Lifetime m_lifetime;
+    BothManners m_manner;
 
 public:
     World world;

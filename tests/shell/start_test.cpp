@@ -77,6 +77,7 @@ TEST_CASE("shell: whatever keeps the game from starting is named, and its button
 
 TEST_CASE("shell: whose app ended while he signed up has his account at the next start, or reads that nobody knows")
 {
+    const BothManners manner;
     StartedGame game;
     game.start();
     game.press("Create an account");
@@ -188,6 +189,7 @@ TEST_CASE("shell: a guest comes in, sees his balance, logs out by the side menu 
 
 TEST_CASE("shell: a guest who gets an account keeps his screen, but another player gets a new one")
 {
+    const BothManners manner;
     StartedGame game;
     game.comeIn();
     auto& services = game.app->services();

@@ -2,6 +2,7 @@
 #include "messages/casino/requests.h"
 #include "messages/poker/messages.h"
 #include "practice/secrets.h"
+#include "testing/practice_world.h"
 #include <filesystem>
 #include <nlohmann/json.hpp>
 
@@ -17,6 +18,7 @@ void UnluckyServer::restart()
     settings.hasSwitches = true;
     settings.passwordCost = 2; // the lowest
     settings.seed = 1;
+    settings.isLiteral = BothManners::isLiteral;
     parts.reset();
     parts.emplace(settings, clock);
 }

@@ -91,13 +91,14 @@ std::string errorOf(const HttpResponse& response, const Json& json)
 }
 }
 
-// Returns whether the services refuse what they were asked for. Other codes, such as 404 and 429, come from a service that is
-// being moved, or has too much to do. An answer without a message of the services comes from somebody between them and the
-// player, such as the login page of a hotel's network.
-static bool isRefusal(int status, const Json& json)
+// Returns whether the services refuse what they were asked for, in whatever words. They never answer with a page: that comes from
+// somebody between them and the player, such as a hotel's network.
+static bool isRefusal(const HttpResponse& response, const Json& json)
 {
-    static constexpr std::array Refusals{400, 401, 403, 409, 422};
-    return std::find(Refusals.begin(), Refusals.end(), status) != Refusals.end() && jsonFields::find(json, "message");
+    static constexpr std::array NotNow{407, 408, 425, 429}; // the same may be answered later
+    const bool isPage = json.is_discarded() && response.body.find('<') != response.body.npos;
+    return response.status >= 400 && response.status < 500 && !isPage
+        && std::find(NotNow.begin(), NotNow.end(), response.status) == NotNow.end();
 }
 
 void RestClient::setServer(const std::string& scheme, const std::string& host, const std::string& port, std::string staticToken)
@@ -178,7 +179,7 @@ void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer
                 return answer(&json);
             const auto status = response.status == 0 ? "" : fmt::format(" (HTTP status {})", response.status);
             log().warn("{path} failed: {message}{status}", {{"path", shownPath}, {"message", error}, {"status", status}});
-            answer(Failure{std::move(error), !isAboutToken && isRefusal(response.status, json)});
+            answer(Failure{std::move(error), !isAboutToken && isRefusal(response, json)});
         });
 }
 
