@@ -132,7 +132,7 @@ Json AccountServices::changePassword(const Call& call)
     auto account = *m_casino.accounts.byUser(call.user);
     const auto password = call.text("newPassword");
     if (!isPassword(call.text("currentPassword"), account.password, m_casino.settings.passwordCost))
-        throw CallFailure{403, "The current password is wrong."};
+        throw CallFailure{m_casino.settings.isLiteral ? 401 : 403, "The current password is wrong."};
     if (password.empty())
         throw CallFailure{400, "The new password is empty."};
     account.password = hashOfPassword(password, m_casino.settings.passwordCost);

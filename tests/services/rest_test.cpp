@@ -94,8 +94,8 @@ TEST_CASE("services: a token lasts as long as it was told, whatever the player d
     ask();
     rest.http.answer(401);
     renewals.at(1)();
-    rest.http.answer(401);
-    CHECK(answers == std::vector<std::string>{"found", "failed"});
+    rest.http.answer(401); // So it is the question that is refused.
+    CHECK(answers == std::vector<std::string>{"found", "refused"});
     CHECK(renewals.size() == 2);
 }
 

@@ -143,10 +143,10 @@ TEST_CASE("shell: whatever happens, a player reads the truth about his account, 
         {"the service does not know his session when he changes his password",
             [](Home& home) {
                 home.here.signUp(ANN, FIRST);
-                home.here.troubles = {{"/passwords", Fault::RefusedForNow}, {"/passwords", Fault::RefusedForNow}};
+                home.here.troubles = {{"/passwords", Fault::RefusedForNow}};
                 home.here.changePassword(FIRST, SECOND);
             },
-            LoginMessage::NO_ANSWER, ANN, FIRST},
+            LoginMessage::NOLVAR_CHANGEPW_SUCCESS, ANN, SECOND},
         {"he corrects a form that was refused",
             [](Home& home) {
                 home.here.signUp(ANN, FIRST);
@@ -155,10 +155,14 @@ TEST_CASE("shell: whatever happens, a player reads the truth about his account, 
                 home.here.type(2, "x");
             },
             LoginMessage::FAILURE_NOLVAR_CHANGEPW, ANN, FIRST},
-        {"he writes the right password after a refusal, and sends the form again",
+        {"he writes the right password after two refusals, and sends the form again",
             [](Home& home) {
                 home.here.signUp(ANN, FIRST);
                 home.here.changePassword(THIRD, SECOND);
+                home.here.pass(3);
+                CHECK(home.here.sees(LoginMessage::FAILURE_NOLVAR_CHANGEPW));
+                home.here.write({SECOND, SECOND, SECOND});
+                home.here.press(LoginMessage::NOLVAR_CHANGEPW_BUTTON);
                 home.here.pass(3);
                 CHECK(home.here.sees(LoginMessage::FAILURE_NOLVAR_CHANGEPW));
                 home.here.write({FIRST, SECOND, SECOND});

@@ -166,8 +166,8 @@ void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer
             log().debug("{path}: status {status} after {time} ms",
                 {{"path", shownPath}, {"status", response.status}, {"time", m_clock.now() - start}});
             // It may be the token that is refused, and not what the call asks for.
-            const bool isAboutToken = response.status == 401 && call.method != Method::CreateWithStaticToken;
-            if (isAboutToken && !call.isSecond && m_renew) {
+            const bool isAboutToken = response.status == 401 && call.method != Method::CreateWithStaticToken && !call.isSecond;
+            if (isAboutToken && m_renew) {
                 log().info("{path}: the token is refused", {{"path", shownPath}});
                 auto again = call;
                 again.isSecond = true;
