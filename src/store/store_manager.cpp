@@ -138,8 +138,8 @@ void StoreManager::tryCode(const std::string& code)
     redeemPromo(code, [this, wait](const Result<PromoCodeReply>& reply) {
         m_codeWaits.erase(wait);
         if (!reply || !*reply->isRedeemSuccessful) // without an answer it may have worked all the same
-            m_resources.popups.open(storeNotice(
-                m_resources, StoreMessage::PROMO_TITLE, reply ? StoreMessage::PROMO_REFUSED : StoreMessage::PROMO_UNKNOWN));
+            m_resources.popups.open(storeNotice(m_resources, StoreMessage::PROMO_TITLE,
+                reply || reply.isRefused() ? StoreMessage::PROMO_REFUSED : StoreMessage::PROMO_UNKNOWN));
     });
 }
 

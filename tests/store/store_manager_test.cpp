@@ -208,6 +208,7 @@ TEST_CASE("store: a promo code brings its reward, or the player hears that it is
         std::set<std::string> texts;
     } cases[]{
         {"nonsense", 0, {"Please check it, or try again later."}},
+        {"nonsense", 404, {"Please check it, or try again later."}},
         {"practice ", 500, {"A gift from the house", "If you get a gift, it has worked. If not, please try again later."}},
         {"practice", 200, {"If you get a gift, it has worked. If not, please try again later."}},
     };
