@@ -60,9 +60,9 @@ wait $sounds
 wait $fonts
 ln -sfnr "$package"/* "$remote"/* "$out/both"
 
-# Players' devices keep what they have loaded until this number changes.
+# Players' devices keep what they have loaded until this version changes. It has a blank, as a service's names may.
 version=$remote/poker/online/mobile-version.xml
 if changed "$version" "$remote"; then
   last=$(grep -o '[0-9]\+' "$version" 2>/dev/null || echo 0)
-  echo "<versions><kvb>$((last + 1))</kvb></versions>" > "$version"
+  echo "<versions><kvb>art $((last + 1))</kvb></versions>" > "$version"
 fi

@@ -8,12 +8,12 @@ std::string_view hostOf(std::string_view address)
     return address.substr(0, address.find_first_of(":/?"));
 }
 
-std::string percentEncoded(std::string_view text)
+std::string percentEncoded(std::string_view text, std::string_view signs)
 {
     std::string result;
     for (const char c : text) {
         const bool isPlain = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9');
-        if (isPlain || std::string_view("-._~").find(c) != std::string_view::npos)
+        if (isPlain || signs.find(c) != signs.npos)
             result += c;
         else
             result += fmt::format("%{:02X}", static_cast<unsigned char>(c));

@@ -1,4 +1,5 @@
 #include "platform/native/curl_transfer.h"
+#include "core/addresses.h"
 #include "platform/reports.h"
 #include <fmt/format.h>
 
@@ -8,7 +9,8 @@ CurlTransfer::CurlTransfer(Loop& loop, HttpRequest request, std::weak_ptr<HttpRe
     , m_reports(std::move(reports))
     , m_handle(curl_easy_init())
 {
-    set(CURLOPT_URL, m_request.url.c_str());
+    // Browsers escape what no address may hold, such as a blank in a name that a service has given, and the library does not.
+    set(CURLOPT_URL, percentEncoded(m_request.url, "-._~:/?#[]@!$&'()*+,;=%").c_str());
     for (const auto* thisMachine : {"://127.", "://localhost"})
         if (m_request.url.find(thisMachine) != std::string::npos)
             set(CURLOPT_PROXY, ""); // no proxy leads there, whatever the environment says
