@@ -38,11 +38,12 @@ if changed "$out/tools.made" tools/art; then
 fi
 "$out/tools/make-art" art "$out"
 
-# What the player may have to read before the service has sent him all texts.
-if changed "$out/texts.made" texts; then
+# The game's own texts, which a service may lack, or may not have sent yet.
+if changed "$out/texts.made" texts src/*/text_keys.h; then
   mkdir -p "$package/texts"
   for file in texts/*.json; do
-    sed -n 's/^ \("Login.Own.WeakConnection": ".*"\),$/{\1}/p' "$file" > "$package/$file"
+    own=$(grep -Ff <(grep -oh '"\w*\.Own\.\w*"' src/*/text_keys.h) "$file")
+    echo "{${own%,}}" > "$package/$file"
   done
   touch "$out/texts.made"
 fi

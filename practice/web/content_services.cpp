@@ -33,7 +33,10 @@ Json ContentServices::texts(const Call& call)
     const auto languages = call.body.value("languages", Json());
     if (!languages.is_array() || languages.size() != 1 || !languages[0].is_string())
         throw CallFailure{400, "languages must hold one code."};
-    return textsIn(languages[0].get<std::string>());
+    auto texts = textsIn(languages[0].get<std::string>());
+    if (m_casino.settings.isLiteral) // Other services lack the texts that only this game has, such as these.
+        std::erase_if(texts.get_ref<Json::object_t&>(), [](const auto& text) { return text.first.starts_with("Login.Own."); });
+    return texts;
 }
 
 // This server has no overlays, which would change texts.

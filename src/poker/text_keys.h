@@ -40,8 +40,8 @@ inline constexpr std::string_view
 namespace GeneralPokerMessage {
 inline constexpr std::string_view
     TRANSACTION_ERROR = "ErrorMessages.GameResetMessage",
-    HAND_GONE = "ErrorMessages.HandGone",
-    NOT_DEALT = "ErrorMessages.NotDealt";
+    HAND_GONE = "ErrorMessages.Own.HandGone",
+    NOT_DEALT = "ErrorMessages.Own.NotDealt";
 }
 
 // The poker footer

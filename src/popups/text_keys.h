@@ -16,7 +16,7 @@ inline constexpr std::string_view
     FALLASLEEP_TITLE = "Popups.InactivityTitle",
     FALLASLEEP_TEXT = "Popups.InactivityMessage",
     CREDITS_TEXT = "Popups.LowCreditMessage",
-    CREDITS_NO_BET_TEXT = "Popups.LowCreditNoBetMessage",
+    CREDITS_NO_BET_TEXT = "Popups.Own.LowCreditNoBetMessage",
     CREDITS_BTN_PLAY = "Buttons.Play",
     CREDITS_BTN_BUY = "Popups.LowCreditBuyMoreButton",
     LEVELUP_PLAYER_TITLE = "Popups.Congratulations",

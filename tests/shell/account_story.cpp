@@ -55,6 +55,7 @@ void check(const AccountStory& story)
     CAPTURE(screen);
     CHECK((services.entrance.children().empty() && services.popups.isEmpty()) == story.told.empty());
     CHECK((story.told.empty() || home.here.sees(story.told, story.email)));
+    CHECK(screen.find("Login.") == screen.npos); // Each text is there.
     const auto userId = home.server.userOf(story.email, story.password);
     CHECK((userId >= 0) == !story.email.empty());
     if (services.healthMonitor.isConnected())

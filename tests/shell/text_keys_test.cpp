@@ -39,9 +39,10 @@ TEST_CASE("shell: every text that a screen can ask for is there in every languag
     const auto english = nlohmann::json::parse(contentOf("texts/en.json"));
     for (const std::string language : {"en", "pt", "es", "zh", "fr", "it", "de", "id", "cs", "tr", "tl"}) {
         const auto texts = nlohmann::json::parse(contentOf("texts/" + language + ".json"));
+        const auto packaged = nlohmann::json::parse(contentOf("build/package/texts/" + language + ".json"));
         INFO("language: ", language);
         for (const auto& key : keys)
-            CHECK_MESSAGE(texts.contains(key), key);
+            CHECK_MESSAGE((key.find(".Own.") == key.npos ? texts : packaged).contains(key), key);
         for (int game = 1; game <= 8; ++game) {
             const auto onTile = english.at(LobbyMessage::gameName(game)); // whose lettering is the same in all languages
             CHECK(texts[LobbyMessage::gameName(game)] == onTile);

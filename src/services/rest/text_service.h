@@ -17,7 +17,7 @@ struct LocalizationRequest {
     }
 };
 
-// The few texts that may be needed before all others are there, in the player's language.
+// The game's own texts in the player's language, which a service may lack. What it sends takes their place.
 void readPackagedTexts(Files& files, const Languages& languages, Texts& texts);
 
 // Loads all texts in the player's language, for which the first screen waits.
