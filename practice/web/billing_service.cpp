@@ -94,8 +94,7 @@ std::optional<Sale> BillingService::saleOf(const std::string& receipt, const std
 {
     if (!isSame(signed_, signature(receipt, m_casino.settings.billingKey)))
         return std::nullopt;
-    return m_casino.data.one<Sale>("orderNumber = ? AND (isConsumed = 1 OR refundAt > ?)",
-        Json::parse(receipt).at("orderNumber").get<std::string>(), m_casino.now());
+    return m_casino.data.one<Sale>("orderNumber = ?", Json::parse(receipt).at("orderNumber").get<std::string>());
 }
 
 void BillingService::refundSoon(Sale sale)

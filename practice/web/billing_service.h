@@ -20,7 +20,7 @@ public:
     Json purchases(const Call& call);
     Json consume(const Call& call);
 
-    // Empty: the receipt is forged, or its money has been given back.
+    // Empty: the receipt is forged.
     std::optional<Sale> saleOf(const std::string& receipt, const std::string& signature) const;
     void refundSoon(Sale sale); // for a sale that will never bring credits
 

@@ -103,11 +103,14 @@ Json StoreServices::order(const Call& call)
 {
     const auto receipt = call.text("receipt");
     const auto answer = [](const std::string& status, Long id) { return Json{{"paymentId", id}, {"paymentStatus", status}}; };
-    if (const auto known = m_casino.data.one<Order>("receipt = ?", digest(receipt)))
-        return known->user == call.user ? answer("APPROVED", known->id) : answer(INVALID_RECEIPT, 0);
+    const auto known = m_casino.data.one<Order>("receipt = ?", digest(receipt));
+    if (known && known->user == call.user && !m_casino.settings.isLiteral)
+        return answer("APPROVED", known->id);
     const auto sale = m_billing.saleOf(receipt, call.text("receiptSignature"));
-    if (!sale)
+    if (known || !sale)
         return answer(INVALID_RECEIPT, 0);
+    if (!sale->isConsumed && sale->refundAt <= m_casino.now()) // the money has been given back
+        return answer("CANCELLED", 0);
     const auto refuse = [&](const std::string& status) {
         m_billing.refundSoon(*sale);
         return answer(status, 0);
@@ -131,7 +134,8 @@ Json StoreServices::order(const Call& call)
     notice.type = Notices::Purchase;
     notice.credits = offer->credits;
     m_notices.give(std::move(notice));
-    return answer("APPROVED", order.id);
+    // Other services say "CREATED" of an order that they take, or only name the payment.
+    return answer(!m_casino.settings.isLiteral ? "APPROVED" : order.id % 2 ? "CREATED" : "", order.id);
 }
 
 // Returns the announcement that comes before the store. Without items there is none.

@@ -111,7 +111,7 @@ TEST_CASE("practice: a paid package is credited once, and only to the player who
     CHECK(order(second, "invented")["paymentStatus"] == "INVALID_TOKEN");
     server.moveClock(600'000);
     CHECK(shop("purchases", {}).second["purchases"].empty());
-    CHECK(order(second, items[3]["purchaseToken"])["paymentStatus"] == "INVALID_RECIEPT");
+    CHECK(order(second, items[3]["purchaseToken"])["paymentStatus"] == "CANCELLED");
     server.turnSwitch("payment", {{"status", "DECLINED"}}); // for the next new order
     CHECK(order(purchase, items[3]["purchaseToken"]) == first);
     CHECK(shop("buy", small).first == 200);

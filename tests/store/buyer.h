@@ -7,7 +7,7 @@
 using namespace std::chrono_literals;
 
 // A player who knows what he wants: the store's screen has its own tests.
-struct Buyer : StartedGame {
+struct Buyer : BothManners, StartedGame {
     std::vector<StoreItem> catalogue()
     {
         std::optional<Catalogue> reply;

@@ -172,7 +172,9 @@ TEST_CASE_FIXTURE(TwoPlayers,
     for (const auto step : {LookUp, Dialog, Payment, Report, Consumption})
         for (const auto& trouble : TROUBLES) {
             const auto reading = trouble.readings[step];
-            if (reading == NotTried)
+            // If the game is removed before the shop has heard of the credits, only a kind service still tells of them.
+            const bool isForgotten = world.settings.isLiteral && trouble.event == Removed && step == Consumption;
+            if (reading == NotTried || isForgotten)
                 continue;
             CAPTURE(STEPS[step]);
             CAPTURE(trouble.name);

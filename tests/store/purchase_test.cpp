@@ -43,7 +43,10 @@ TEST_CASE_FIXTURE(Buyer, "store: while the service takes its time or refuses, th
 
     answers.clear();
     turnSwitch("payment", {{"status", "PENDING"}});
+    turnSwitch("rest", {{"path", "/orders/"}, {"status", 200}}); // so the first answer is not that of the service
     pay(items[0]);
+    CHECK(hears({Initiated}));
+    playsOn(60s);
     CHECK(hears({Initiated}));
     playsOn(60s);
     CHECK(hears({Initiated, Completed}));
@@ -57,6 +60,18 @@ TEST_CASE_FIXTURE(Buyer, "store: while the service takes its time or refuses, th
     CHECK(until([&] { return person->find(text) || (platform->back(), false); })); // it comes after the thanks for the others
     pay(items[1]);
     CHECK(hears({Refused, Completed}));
+}
+
+TEST_CASE_FIXTURE(Buyer, "store: whose order reaches the service only after the money was given back reads that")
+{
+    const ExpectedLog fault("This service is out of order"), refusal("the service refuses order");
+    comeIn();
+    turnSwitch("rest", {{"path", "/orders/"}, {"status", 500}});
+    pay(catalogue().front());
+    CHECK(hears({Initiated}));
+    world.moveClock(4 * 24 * 3600'000LL);
+    start();
+    CHECK(shows("You get your money back automatically."));
 }
 
 TEST_CASE_FIXTURE(Buyer, "store: the shop gives the money back for a refused order, and the player reads once that it does")

@@ -71,8 +71,11 @@ void PaidOrders::readFiles()
             // An order that is not refused is reported once more, since the shop may still have to be told.
             if (const auto request = PurchaseRequest::unpack(purchase.request))
                 m_orders.try_emplace(request->number,
-                    Order{purchase, *request, folder == OWED ? News::Owed : News::Read,
-                        folder == REFUSED ? Stage::Refused : Stage::Paid});
+                    Order{.purchase = purchase,
+                        .request = *request,
+                        .news = folder == OWED ? News::Owed : News::Read,
+                        .stage = folder == REFUSED ? Stage::Refused : Stage::Paid,
+                        .wasReported = true});
             else
                 m_log.error("a paid order cannot be read: {file}", {{"file", file.name}});
         }
@@ -91,6 +94,7 @@ void PaidOrders::add(const Billing::Purchase& purchase, End end)
         keep(order);
     else if (purchase.data == order.purchase.data) // the same receipt, but the order number that was kept may be wrong
         order.purchase = purchase;
+    order.wasReported |= !isNew && end; // another window may have found the purchase at the shop, and reported it
     if (order.stage == Stage::Paid && end)
         order.end = std::move(end);
     else if (end)
@@ -165,11 +169,14 @@ void PaidOrders::report(Order& order)
 
 void PaidOrders::answered(Order& order, const Result<OrderReply>& reply)
 {
+    const bool wasReported = std::exchange(order.wasReported, true);
     if (!reply)
         return m_log.error("RestErrorEvent for OrderResponse: {msg}", {{"msg", reply.error()}});
     const auto& status = reply->paymentStatus;
     const auto& orderNumber = order.purchase.orderNumber;
-    const bool isCredited = status == "APPROVED";
+    // A service may take a receipt only once, and may have no status for an order that it takes.
+    const bool isCredited = status == "APPROVED" || status == "CREATED" || (status.empty() && reply->paymentId > 0)
+        || (status == "INVALID_RECIEPT" && wasReported);
     if (!isCredited && !isRefusal(status))
         return m_log.info("order {order} waits: {status}", {{"order", orderNumber}, {"status", status}});
     if (isCredited)

@@ -40,6 +40,7 @@ private:
         PurchaseRequest request;
         News news = News::Owed;
         Stage stage = Stage::Paid;
+        bool wasReported = false; // so the service may have taken the receipt already
         End end = {};
         bool isUnderWay = false; // the service or the shop has not answered yet
         bool isKept = true; // false: its file could not be written
