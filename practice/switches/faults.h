@@ -31,6 +31,7 @@ struct Faults {
     int logins = 0; // to how many of them
     std::map<int, Reply> replies; // by the type of the request
     Payment payment; // how orders are answered, without any credits
+    std::int64_t cashDelay = 0; // ms until the next purchase at the devices' shop is paid
     std::vector<Service> services;
 
     std::optional<Login> nextLogin() { return happens(logins) ? std::optional(login) : std::nullopt; }

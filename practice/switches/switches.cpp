@@ -22,6 +22,8 @@ Json Switches::turn(const std::string& name, const Call& call)
         answer["left"] = rest(call);
     else if (name == "payment")
         m_casino.faults.payment = {call.text("status"), timesOf(call)};
+    else if (name == "cash")
+        m_casino.faults.cashDelay = call.number("delay");
     else if (name == "login")
         login(call);
     else if (name == "link")

@@ -60,6 +60,10 @@ Json BillingService::buy(const Call& call)
         throw CallFailure{409, "This product has been bought and not consumed yet."};
     if (m_casino.data.one<Sale>("buyer = ? AND purchaseRequest = ? AND product = ''", sale.buyer, sale.purchaseRequest))
         throw CallFailure{409, "The buyer has given this purchase up."};
+    if (const Long delay = std::exchange(m_casino.faults.cashDelay, 0)) {
+        m_casino.loop.after(delay, m_lifetime, [this, sale] { m_casino.data.save(sale); });
+        return {{"purchases", Json::array()}};
+    }
     m_casino.data.save(sale);
     return {{"purchases", {withReceipt(sale)}}};
 }

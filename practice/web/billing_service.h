@@ -14,7 +14,7 @@ public:
     explicit BillingService(Casino& casino);
 
     Json products(const Call& call);
-    Json buy(const Call& call);
+    Json buy(const Call& call); // lists the purchase, or nothing while it is not paid
     // Lists the purchases that are not consumed yet. The call also names the requests that the buyer has given up. If another
     // window has consumed the purchase of such a request meanwhile, this purchase is listed, too, to tell that it took place.
     Json purchases(const Call& call);
@@ -28,5 +28,6 @@ private:
     Json withReceipt(const Sale& sale) const;
 
     Casino& m_casino;
+    Lifetime m_lifetime;
 };
 }

@@ -22,6 +22,7 @@ public:
     };
     enum class Outcome {
         Bought,
+        Pending, // the player pays later, such as in cash, and start() lists the purchase once he has
         Cancelled,
         Failed, // the player has not paid
         Unkept, // the player was not asked, since this device cannot keep what proves his purchase
@@ -30,7 +31,7 @@ public:
 
     virtual ~Billing() = default;
     // Starts the shop with the `billingKey` of services/config.h, and answers with all purchases that are not consumed, and with
-    // unclear ones that another window has consumed meanwhile. An unclear purchase that is not among them never took place.
+    // unclear ones that another window has consumed meanwhile. An unclear purchase that is not among them is not paid.
     virtual void start(const std::string& key, std::function<void(Result<std::vector<Purchase>>)> done) = 0;
     // Answers with the prices of the products, and leaves out those that the shop does not know.
     virtual void lookUp(std::vector<std::string> products, std::function<void(Result<std::vector<Product>>)> done) = 0;

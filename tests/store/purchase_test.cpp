@@ -62,6 +62,23 @@ TEST_CASE_FIXTURE(Buyer, "store: while the service takes its time or refuses, th
     CHECK(hears({Refused, Completed}));
 }
 
+TEST_CASE_FIXTURE(Buyer, "store: who pays in cash, days later, can buy on meanwhile, and has his credits once he has paid")
+{
+    constexpr auto Day = 24 * 3600'000LL;
+    comeIn();
+    const auto items = catalogue();
+    turnSwitch("cash", {{"delay", Day}});
+    pay(items[0]);
+    CHECK(hears({Initiated}));
+    pay(items[1]);
+    CHECK(hears({Initiated, Completed}));
+    CHECK(shows("$50K")); // he is thanked for each package
+    world.moveClock(Day);
+    start();
+    CHECK(until([&] { return player().credits() == 100'000 + items[0].count + items[1].count; }));
+    CHECK(shows("$120K"));
+}
+
 TEST_CASE_FIXTURE(Buyer, "store: whose order reaches the service only after the money was given back reads that")
 {
     const ExpectedLog fault("This service is out of order"), refusal("the service refuses order");

@@ -167,10 +167,12 @@ void PracticeBilling::pay(const std::string& product, const std::string& request
     m_resources.platform.loop().after(PATIENCE, *payment, giveUp);
     const BuyerCall call{.action = "buy", .buyer = buyer(), .product = product, .purchaseRequest = request};
     ask(m_resources.rest, call, *payment, [answer, giveUp](const auto& purchases) {
-        if (purchases && !purchases->empty())
-            answer(Outcome::Bought, purchases->front());
-        else
+        if (!purchases)
             giveUp();
+        else if (purchases->empty())
+            answer(Outcome::Pending, {});
+        else
+            answer(Outcome::Bought, purchases->front());
     });
 }
 

@@ -155,6 +155,8 @@ void ProductStore::answered(
     case Billing::Outcome::Bought:
         m_log.debug("Successfully purchased: {product}", {{"product", product}});
         return paid({product, request, purchase.orderNumber, purchase.data, purchase.signature}, done);
+    case Billing::Outcome::Pending:
+        return done(PurchaseStatus::Initiated, "");
     case Billing::Outcome::Cancelled:
         m_log.warn("Cancelled purchase: {product}", {{"product", product}});
         return done(PurchaseStatus::Cancelled, "");

@@ -17,7 +17,7 @@ enum class PurchaseStatus {
     // On the way
     Checking, // nobody knows yet whether the player has paid, and the shop is asked
     Unknown, // the shop takes its time with the answer
-    Initiated // paid, but the service takes its time
+    Initiated // the payment or the service takes its time
 };
 // For the log, in the same order.
 inline constexpr std::string_view PURCHASE_STATUS_NAMES[]{"completed", "refused", "failed", "earlier one failed",
