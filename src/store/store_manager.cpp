@@ -103,13 +103,8 @@ void StoreManager::loaded(bool success)
 
 void StoreManager::showPackages()
 {
-    const auto& items = m_visit->opening->contents.catalogue.items;
-    const auto& screen = m_visit->screen;
-    if (items.empty()) { // the device's shop is out of reach
-        if (!screen) // a store that is open already stays as it is
-            tryAgainOrGiveUp();
-    } else if (screen) { // otherwise it opens with them
-        screen->showPackages(items);
+    if (const auto& screen = m_visit->screen) { // otherwise it opens with them
+        screen->showPackages(m_visit->opening->contents.catalogue.items);
         m_resources.stage.ignorePresses(*screen); // another package may lie below the finger now
     }
 }

@@ -80,8 +80,8 @@ void StoreOpening::take(const Catalogue& catalogue)
     contents = {catalogue, pricesOf(catalogue)};
     m_hasCatalogue = true;
     m_purchases.loadProducts(catalogue.items, m_lifetime, [this](std::vector<StoreItem> items) {
-        if (items == contents.catalogue.items)
-            return; // the player can buy what he sees
+        if (items.empty() || items == contents.catalogue.items)
+            return; // the shop is out of reach or has no account here, or the player can buy what he sees
         contents.catalogue.items = std::move(items); // the texts still name the prices of the server
         const auto reports = m_reports; // a copy, since the call may destroy this object
         reports->changed();

@@ -108,8 +108,7 @@ TEST_CASE("store: a service that fails or is silent never keeps the player waiti
         {"/storeService/v1/store/3", 500, 0, 3, PACKAGE},
         {"control_theme", 500, 0, 99, "The store is closed"},
         {"control_theme", 500, 0, 3, PACKAGE}, // the first attempt asks three times for it
-        {"/billingService/v1/products", 500, 0, 99, "The store is closed"},
-        {"/billingService/v1/products", 500, 0, 3, PACKAGE},
+        {"/billingService/v1/products", 500, 0, 99, PACKAGE}, // as on a device without an account
         {"/storeService/v1/store/3", 0, 20'000, 3, "One moment"},
         {"OnStoreOpen", 500, 0, 3, PACKAGE},
         {"OnStoreOpen", 0, 20'000, 3, PACKAGE},
