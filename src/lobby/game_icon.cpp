@@ -56,7 +56,10 @@ void GameIcon::show(int gameId, const Game* game)
     for (auto* line : {m_questionLine1, m_questionLine2})
         line->setMaxWidth(m_size.width);
     m_new->setVisible(game && game->playerContext && game->playerContext->isNew);
-    m_question->setVisible(game && !game->incomplete().empty());
+    const auto isHis = [this](const GameInstance& hand) { // not one that he plays on another device
+        return hand.session.empty() || hand.session == m_resources.model.player.session;
+    };
+    m_question->setVisible(game && std::ranges::any_of(game->incomplete(), isHis));
     invalidate();
 }
 

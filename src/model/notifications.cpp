@@ -47,3 +47,17 @@ void Notifications::update(const Notification& changed)
     m_all.erase(m_all.begin() + (held - m_all.data()));
     dispatch(CLOSED, changed.id);
 }
+
+void Notifications::redeem(std::string_view id, bool hasGotTheme)
+{
+    const auto* held = byId(id);
+    if (!held || !held->reward())
+        return;
+    auto left = *held;
+    auto& reward = std::get<RewardNotification>(left.details);
+    reward.credits = -1;
+    reward.vpSkinUnlockAnyCount -= hasGotTheme;
+    if (reward.vpSkinUnlockAnyCount < 1)
+        left.state = NotificationState::Closed;
+    update(left);
+}

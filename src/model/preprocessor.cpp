@@ -6,9 +6,11 @@
 namespace {
 constexpr std::int64_t MAX_LOBBY_SPINS = 99;
 
+// The server may tell of the same level twice.
 void append(std::vector<std::int64_t>& list, const std::vector<std::int64_t>& more)
 {
-    list.insert(list.end(), more.begin(), more.end());
+    if (list.size() < more.size() || !std::equal(more.rbegin(), more.rend(), list.rbegin()))
+        list.insert(list.end(), more.begin(), more.end());
 }
 }
 

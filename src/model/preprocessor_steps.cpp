@@ -9,17 +9,21 @@ void Preprocessor::addPokerTypes(MessageTypes& types)
         if (reply.casinoContext)
             apply(request.gameId, *reply.casinoContext);
     });
-    types.add<VPListGamesRequest>([this](const VPListGamesRequest& request, const VPListGamesResponse& reply) {
-        if (request.complete != false) // not only the unfinished hands were asked for
-            return;
-        if (reply.isSuccess) {
-            m_model.catalogue.purgeIncomplete();
-            for (const auto& instance : reply.gameList)
-                addIncomplete(instance);
-            m_model.catalogue.setHandsListed(true);
-        }
-        m_model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES);
-    });
+    types.add<VPListGamesRequest>(
+        [this](const VPListGamesRequest& request, const VPListGamesResponse& reply) {
+            if (request.complete != false) // not only the unfinished hands were asked for
+                return;
+            if (reply.isSuccess) {
+                for (const auto& instance : reply.gameList)
+                    addIncomplete(instance);
+                m_model.catalogue.setHandsListed(true);
+            }
+            m_model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES);
+        },
+        [this](const VPListGamesRequest& request) {
+            if (request.complete == false) // now, since a hand that is dealt before the answer comes need not be listed in it
+                m_model.catalogue.purgeIncomplete();
+        });
     types.add<VPGameStateRequest>();
     types.addForSuccess<VPResumeGameRequest>([this](const VPResumeGameRequest& request, const VPResumeGameResponse& reply) {
         allowBets({reply.bet}); // This bet may need a level that the player has reached on another device.
@@ -51,6 +55,7 @@ void Preprocessor::addPokerTypes(MessageTypes& types)
     });
 
     types.addEvent<VpGameAbandonedEvent>([this](const VpGameAbandonedEvent& event) {
+        m_model.catalogue.removeIncomplete(event.gameInstanceId); // it may be known as another session's
         addIncomplete({event.gameInstanceId, event.gameId, {}});
         m_model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES);
     });
@@ -114,7 +119,7 @@ void Preprocessor::addCasinoRequests(MessageTypes& types)
     });
     types.add<PlayerCardRequest>();
     types.add<RefreshTokenRequest>();
-    types.addForSuccess<RedeemRewardRequest>([this](const RedeemRewardRequest&, const RedeemRewardResponse& reply) {
+    types.addForSuccess<RedeemRewardRequest>([this](const RedeemRewardRequest& request, const RedeemRewardResponse& reply) {
         auto& player = m_model.player;
         if (reply.credits != -1)
             player.setCredits(reply.credits);
@@ -124,6 +129,7 @@ void Preprocessor::addCasinoRequests(MessageTypes& types)
             player.addVpSkin(reply.vpSkin);
         for (const int gameId : reply.unlockGameIds)
             setState(gameId, GameState::Unlocked);
+        m_model.notifications.redeem(request.notification, reply.vpSkin != -1);
     });
     types.add<GaffePlayerLobbySpinsRequest>();
     types.add<GaffeRewardNotificationRequest>();

@@ -1,5 +1,6 @@
 #include "core/app.h"
 #include "model/desk.h"
+#include "model/levels.h"
 
 namespace {
 std::string unfinished(const Model& model)
@@ -74,6 +75,14 @@ TEST_CASE_FIXTURE(Desk, "model: unfinished hands follow the sessions that play t
     say(VpGameResumedEvent{"h4", "s9"});
     CHECK(unfinished(model) == "1:h1@s1 3:h2@s1 ");
     CHECK(model.catalogue.areHandsListed());
+
+    link.transactionHandler.send(VPListGamesRequest{false});
+    const auto listed = request();
+    ask(VPDealRequest{1, 100, {}}, dealt("h5"));
+    receive(encodeReply(VPListGamesResponse{{.isSuccess = true}, {{"h2", 3, "s8"}}}, listed.type, listed.requestId));
+    CHECK(unfinished(model) == "1:h5@s1 3:h2@s8 "); // the list may be older than the deal
+    say(VpGameAbandonedEvent{"h2", 3});
+    CHECK(unfinished(model) == "1:h5@s1 3:h2@ ");
     model.catalogue.purgeIncomplete();
     CHECK(!model.catalogue.areHandsListed()); // or the lobby would take all hands for finished, and forget their held cards
 }
@@ -103,6 +112,19 @@ TEST_CASE_FIXTURE(Desk, "model: level and experience of one message make one eve
     player.begin(AccountTypeId::NOLVAR); // another account: nothing more to tell about this one
     loop.turn();
     CHECK(heard == "level bets level level ");
+}
+
+TEST_CASE_FIXTURE(Desk, "model: whoever hears of a level twice still sees his way to the next")
+{
+    auto& game = *model.catalogue.byId(1)->playerContext;
+    game.gameLevelThresholds = {0, 200};
+    for (int i = 0; i < 2; ++i) {
+        say(GameLevelUpEvent{.gameLevel = 2, .gameId = 1, .gameLevelThresholds = {600}});
+        say(PlayerLevelUpEvent{.playerLevel = 4, .playerLevelThresholds = {600}, .playerExperience = 425});
+        say(PlayerUpdatedEvent{.gameId = 1, .gameExperience = 300});
+    }
+    CHECK(levelOf(game) == 2.25);
+    CHECK(levelOf(player) == 4.5);
 }
 
 TEST_CASE_FIXTURE(Desk, "model: lobby credits and their countdown")
