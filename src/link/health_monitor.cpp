@@ -4,9 +4,9 @@
 namespace {
 constexpr int HEARTBEAT_DELAY = 4000; // ms from an answer to the next heartbeat
 constexpr int HEARTBEAT_TIMEOUT = 10000;
-// How long a request may wait for its reply. This is longer than HEARTBEAT_TIMEOUT: a heartbeat that is answered by then was sent
-// after the request, so the server has lost the request.
-constexpr int REPLY_TIMEOUT = 15000;
+// How long a request may wait for its reply while heartbeats are answered: a busy server needs its time, but it may also have
+// lost the request.
+constexpr int REPLY_TIMEOUT = 60000;
 constexpr int LIST_PAUSE = 5000; // ms until the unfinished hands are asked for again
 constexpr int JUST_BACK = 1000; // ms in which an app that has come back hears that its link was closed meanwhile
 constexpr int SESSION_LIFE = 60000; // ms that a session lasts without a link, as far as the client relies on it

@@ -148,13 +148,18 @@ TEST_CASE("link: a request that the server passes over fails, and a new login te
             monitor.start(); // which asks for the unfinished hands
             if (isAwaited)
                 desk.link.transactionHandler.send(PlayerCardRequest{7}, desk.owner, [&](const auto&) { ++answers; });
-            for (int seconds = 0; seconds < 60; ++seconds) {
-                for (const auto& frame : std::exchange(desk.network.sent, {}))
-                    if (std::holds_alternative<PingFrame>(frame))
-                        desk.network.reports.received(encodeFrame(PingAnswerFrame{}));
-                desk.clock.time += 1000;
-                desk.loop.turn();
-            }
+            const auto pass = [&](int seconds) {
+                for (; seconds > 0; --seconds) {
+                    for (const auto& frame : std::exchange(desk.network.sent, {}))
+                        if (std::holds_alternative<PingFrame>(frame))
+                            desk.network.reports.received(encodeFrame(PingAnswerFrame{}));
+                    desk.clock.time += 1000;
+                    desk.loop.turn();
+                }
+            };
+            pass(55);
+            CHECK(losses == 0); // it may be busy
+            pass(15);
             CHECK(losses == int(isAwaited));
             CHECK(answers == int(isAwaited));
         }

@@ -142,14 +142,14 @@ TEST_CASE("link: an answer that names no player throws nobody out of his game")
         const ExpectedLog failed("login attempt"), nobody("the answer names nobody");
         int answers = 0, changes = 0;
         run.link.model.player.on(AppEvent::PLAYER_CHANGE_ME, run.owner, [&] { ++changes; });
-        run.link.transactionHandler.send(VPDealRequest{1, 500, {}}, run.owner, [&](const auto&) { ++answers; });
+        run.link.transactionHandler.send(PlayerCardRequest{7}, run.owner, [&](const auto&) { ++answers; });
         run.monitor.fakeTimeout();
         visit.service.http.answer(200, body);
         run.settle();
         CHECK(visit.hasHisAccount());
         CHECK(run.taps == 0);
         CHECK(changes == 0);
-        CHECK(answers == 0); // his deal goes on
+        CHECK(answers == 0); // his request goes on
     }
 }
 
