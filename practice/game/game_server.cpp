@@ -1,5 +1,4 @@
 #include "practice/game/game_server.h"
-#include "practice/secrets.h"
 #include <iostream>
 
 namespace practice {
@@ -31,8 +30,7 @@ void refuseLogin(Peer& peer, const std::string& reason)
 void GameServer::opened(std::shared_ptr<GameLink> link)
 {
     auto* const key = link.get();
-    const Long id = std::stoll(randomHex(7), nullptr, 16); // seven bytes always fit
-    auto& peer = m_peers.try_emplace(key, std::move(link), m_casino.loop, id).first->second;
+    auto& peer = m_peers.try_emplace(key, std::move(link), m_casino.loop).first->second;
     peer.openedAt = peer.heardAt = peer.usedAt = m_casino.loop.clock().now();
     watch(peer);
 }
@@ -143,7 +141,8 @@ bool GameServer::askHolders(Long user, Long since)
     return isMissing;
 }
 
-// Returns the session that the client names. If there is none, a new one begins, and the user's sessions without a link end.
+// Returns the session that the client names. If there is none, a new one begins, and the user's sessions without a link end, so
+// that he finds his hand at once.
 Session& GameServer::sessionFor(Long user, const std::string& wanted)
 {
     if (auto* session = m_casino.sessions.recognise(wanted)) {
@@ -152,7 +151,7 @@ Session& GameServer::sessionFor(Long user, const std::string& wanted)
         return *session;
     }
     for (auto* session : m_casino.sessions.of(user))
-        if (!session->peer)
+        if (!session->peer && !m_casino.settings.isLiteral)
             m_casino.sessions.end(*session);
     return m_casino.sessions.begin(user);
 }
@@ -168,7 +167,7 @@ bool GameServer::login(Peer& peer, const Record& record)
             return false; // this login was held up on its way, and the player has come back over a later link
         const auto user = m_casino.accounts.userOf(request.applicationToken);
         const Long askedAt = peer.usedAt; // when this login came, also while it is tried again
-        if (user && !session && askHolders(*user, askedAt))
+        if (user && !session && !m_casino.settings.isLiteral && askHolders(*user, askedAt))
             peer.login.once(100, [this, &peer, record] { login(peer, record); });
         else
             answerLogin(peer, request, user);

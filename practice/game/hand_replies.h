@@ -3,7 +3,7 @@
 #include "practice/rules/variant.h"
 #include "practice/store/rows.h"
 
-// These make the replies about a hand. They depend only on its state, so a repeated request gets the same reply.
+// These make the replies about a hand from its state.
 namespace practice {
 Hand handOf(const PlayedHand& hand);
 int leadOverDealer(const Variant& variant, const PlayedHand& hand); // the lead of the picked card: above 0 it wins, 0 is a tie

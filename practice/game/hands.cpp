@@ -1,7 +1,6 @@
 #include "practice/game/hands.h"
 #include "messages/casino/events.h"
 #include "practice/game/hand_replies.h"
-#include "practice/game/progress.h"
 #include "practice/game/refusal.h"
 #include "practice/game/themes.h"
 #include "practice/rules/double_up.h"
@@ -29,11 +28,6 @@ const Variant& variantOf(int game)
     if (const auto* variant = findVariant(game))
         return *variant;
     throw Refusal{ServerError::InvalidGameId};
-}
-
-[[noreturn]] void refuseAtStage(const PlayedHand& hand)
-{
-    throw Refusal{hand.closedAt > 0 ? ServerError::GameNotInProgress : ServerError::InvalidGameState};
 }
 
 // Returns which positions are held. A position that is wrong or comes twice is refused.
@@ -67,38 +61,22 @@ void replace(PlayedHand& hand, const std::array<bool, HAND_SIZE>& held, const Sh
 }
 }
 
-// Whether no other session plays this hand. When a session has ended, its hands are free, and a closed hand only answers again.
-bool Hands::mayPlay(const Session& session, const PlayedHand& hand)
+PlayedHand Hands::find(const Session& session, const std::string& id)
 {
-    const auto* owner = m_casino.sessions.find(hand.session);
-    return hand.closedAt > 0 || !owner || owner == &session;
+    if (auto hand = m_casino.data.one<PlayedHand>("id = ? AND user = ?", id, session.user))
+        return std::move(*hand);
+    throw Refusal{ServerError::GameNotInProgress};
 }
 
-// Returns the open hands that this session plays or may take, the oldest first.
-std::vector<PlayedHand> Hands::openFor(const Session& session)
+// Returns an open hand that this session plays, if it has come to one of these stages.
+PlayedHand Hands::played(const Session& session, const std::string& id, std::initializer_list<PlayedHand::Stage> stages)
 {
-    auto hands = m_casino.data.all<PlayedHand>("user = ? AND closedAt = 0 ORDER BY rowid", session.user);
-    std::erase_if(hands, [&](const PlayedHand& hand) { return !mayPlay(session, hand); });
-    return hands;
-}
-
-// Returns the hand that the session names. If it is open, it belongs to this session from now on.
-PlayedHand Hands::claim(Session& session, const std::string& id)
-{
-    auto hand = m_casino.data.one<PlayedHand>("id = ? AND user = ?", id, session.user);
-    if (!hand || !mayPlay(session, *hand))
+    auto hand = find(session, id);
+    if (hand.closedAt > 0)
         throw Refusal{ServerError::GameNotInProgress};
-    giveTo(session, *hand);
-    return std::move(*hand);
-}
-
-void Hands::giveTo(Session& session, PlayedHand& hand)
-{
-    if (hand.session == session.key || hand.closedAt > 0)
-        return;
-    hand.session = session.key;
-    m_casino.data.save(hand);
-    m_casino.sessions.tellOthers(session, VpGameResumedEvent{hand.id, session.id});
+    if (hand.session != session.key || std::find(stages.begin(), stages.end(), hand.stage) == stages.end())
+        throw Refusal{ServerError::InvalidGameState};
+    return hand;
 }
 
 const Strategy& Hands::strategy(const Variant& variant)
@@ -138,25 +116,34 @@ VPInitResponse Hands::init(Session& session, const VPInitRequest& request)
 VPListGamesResponse Hands::list(Session& session, const VPListGamesRequest&)
 {
     VPListGamesResponse reply;
-    for (const auto& hand : openFor(session))
-        reply.gameList.push_back({hand.id, hand.game, hand.session == session.key ? session.id : ""});
+    for (const auto& hand : m_casino.data.all<PlayedHand>("user = ? AND closedAt = 0 ORDER BY rowid", session.user)) {
+        const auto* owner = m_casino.sessions.find(hand.session);
+        reply.gameList.push_back({hand.id, hand.game, owner ? owner->id : ""});
+    }
     return reply;
 }
 
-VPGameState Hands::stateFor(Session& session, const std::string& id)
-{
-    const auto hand = claim(session, id);
-    if (hand.isCollected())
-        throw Refusal{ServerError::GameNotInProgress};
-    return stateOf(variantOf(hand.game), hand);
-}
 VPGameStateResponse Hands::state(Session& session, const VPGameStateRequest& request)
 {
-    return {{}, stateFor(session, request.gameInstanceId)};
+    const auto hand = find(session, request.gameInstanceId);
+    if (hand.isCollected())
+        throw Refusal{ServerError::GameNotInProgress};
+    return {{}, stateOf(variantOf(hand.game), hand)};
 }
+
 VPResumeGameResponse Hands::resume(Session& session, const VPResumeGameRequest& request)
 {
-    return {{}, stateFor(session, request.gameInstanceId)};
+    auto hand = find(session, request.gameInstanceId);
+    if (hand.closedAt > 0)
+        throw Refusal{ServerError::GameNotInProgress};
+    if (hand.session != session.key) {
+        if (m_casino.sessions.find(hand.session))
+            throw Refusal{ServerError::SessionStillActive};
+        hand.session = session.key;
+        m_casino.data.save(hand);
+        m_casino.sessions.tellOthers(session, VpGameResumedEvent{hand.id, session.id});
+    }
+    return {{}, stateOf(variantOf(hand.game), hand)};
 }
 
 VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
@@ -169,20 +156,6 @@ VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
     const auto forced = forcedCards(session, variant, request.gaffe);
     if (forced && forced->size() != HAND_SIZE)
         throw Refusal{ServerError::InvalidCard};
-
-    // If this deal has been carried out already, its reply was lost. The client subtracts the bet from its balance when the reply
-    // comes, so an event first tells it the balance from before the bet.
-    auto open = openFor(session);
-    const auto dealt = std::find_if(open.rbegin(), open.rend(), [&](const PlayedHand& hand) {
-        return hand.game == variant.id && hand.bet == request.bet && hand.stage == PlayedHand::Dealt;
-    });
-    if (dealt != open.rend()) {
-        giveTo(session, *dealt);
-        player.earn(request.bet);
-        m_casino.sessions.tell(session, balanceEvent(player));
-        m_casino.sessions.markReplyPlace();
-        return dealReply(*dealt);
-    }
 
     if (player.balance < request.bet)
         throw Refusal{ServerError::InsufficientCredits};
@@ -198,7 +171,7 @@ VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
     if (auto standing = m_casino.standing(session.user, variant.id); standing.isNew) {
         standing.isNew = false;
         m_casino.data.save(standing);
-        m_casino.sessions.tellAll(session.user, VPGameNotNewEvent{variant.id});
+        m_casino.sessions.tellOthers(session, VPGameNotNewEvent{variant.id});
     }
     return dealReply(hand);
 }
@@ -232,15 +205,8 @@ PlayedHand Hands::newHand(
 
 VPDrawResponse Hands::draw(Session& session, const VPDrawRequest& request)
 {
-    auto hand = claim(session, request.gameInstanceId);
+    auto hand = played(session, request.gameInstanceId, {PlayedHand::Dealt});
     const auto& variant = variantOf(hand.game);
-    if (hand.stage == PlayedHand::Drawn && !hand.isCollected()) {
-        tellOfLoss(session, hand);
-        return drawReply(hand);
-    }
-    if (hand.stage != PlayedHand::Dealt)
-        refuseAtStage(hand);
-
     const auto held = heldPositions(request.hold.value_or(std::vector<int>{}));
     replace(hand, held, forcedCards(session, variant, request.gaffe).value_or(Shorts{}));
     auto player = m_casino.player(session.user);
@@ -263,19 +229,15 @@ VPDrawResponse Hands::draw(Session& session, const VPDrawRequest& request)
 
 VPDoubleUpDealResponse Hands::doubleUp(Session& session, const VPDoubleUpDealRequest& request)
 {
-    auto hand = claim(session, request.gameInstanceId);
+    auto hand = played(session, request.gameInstanceId, {PlayedHand::Drawn, PlayedHand::DoubleUpDecided});
     const auto& variant = variantOf(hand.game);
-    if (hand.closedAt > 0 || hand.stage == PlayedHand::Dealt)
-        refuseAtStage(hand);
-    if (hand.stage != PlayedHand::DoubleUpOpen) {
-        if (hand.stands > MOST_AT_STAKE)
-            throw Refusal{ServerError::StakingError};
-        const auto forced = forcedCards(session, variant, request.gaffe);
-        hand.doubleUp = m_casino.shuffler.deal(variant, HAND_SIZE, forced.value_or(Shorts{}));
-        hand.stage = PlayedHand::DoubleUpOpen;
-        hand.pick = 0;
-        m_casino.data.save(hand);
-    }
+    if (hand.stands > MOST_AT_STAKE)
+        throw Refusal{ServerError::StakingError};
+    const auto forced = forcedCards(session, variant, request.gaffe);
+    hand.doubleUp = m_casino.shuffler.deal(variant, HAND_SIZE, forced.value_or(Shorts{}));
+    hand.stage = PlayedHand::DoubleUpOpen;
+    hand.pick = 0;
+    m_casino.data.save(hand);
     VPDoubleUpDealResponse reply;
     reply.id = hand.doubleUp.front();
     return reply;
@@ -283,16 +245,10 @@ VPDoubleUpDealResponse Hands::doubleUp(Session& session, const VPDoubleUpDealReq
 
 VPDoubleUpSelectResponse Hands::pick(Session& session, const VPDoubleUpSelectRequest& request)
 {
-    auto hand = claim(session, request.gameInstanceId);
+    auto hand = played(session, request.gameInstanceId, {PlayedHand::DoubleUpOpen});
     const auto& variant = variantOf(hand.game);
     if (request.id < 1 || request.id >= static_cast<int>(HAND_SIZE))
         throw Refusal{ServerError::FailedToHoldCards};
-    if (hand.stage == PlayedHand::DoubleUpDecided && !hand.isCollected()) {
-        tellOfLoss(session, hand);
-        return pickReply(variant, hand);
-    }
-    if (hand.stage != PlayedHand::DoubleUpOpen)
-        refuseAtStage(hand);
 
     hand.stage = PlayedHand::DoubleUpDecided;
     hand.pick = request.id;
@@ -311,35 +267,26 @@ VPDoubleUpSelectResponse Hands::pick(Session& session, const VPDoubleUpSelectReq
 
 VPCompleteGameResponse Hands::collect(Session& session, const VPCompleteGameRequest& request)
 {
-    auto hand = claim(session, request.gameInstanceId);
+    auto hand = played(session, request.gameInstanceId, {PlayedHand::Drawn, PlayedHand::DoubleUpDecided});
     auto player = m_casino.player(session.user);
-    if (!hand.isCollected()) { // a repeated request only gets its reply again
-        if (hand.closedAt > 0 || hand.stage == PlayedHand::Dealt || hand.stage == PlayedHand::DoubleUpOpen)
-            refuseAtStage(hand);
-        player.earn(hand.stands);
-        close(session, hand, player);
-    }
+    player.earn(hand.stands);
     VPCompleteGameResponse reply;
+    reply.casinoContext = close(session, hand, player).record(session);
     reply.creditsWon = hand.stands;
     reply.credits = player.balance;
-    reply.casinoContext = Progress(hand, player, m_casino.standing(session.user, hand.game)).record(session);
     return reply;
 }
 
 // Ends a hand that is lost or collected: the player gets experience and awards, his other devices hear of them, and all is saved.
-void Hands::close(Session& session, PlayedHand& hand, PlayerRow& player)
+Progress Hands::close(Session& session, PlayedHand& hand, PlayerRow& player)
 {
     int highestBefore = 1; // level in any game
     for (const auto& each : m_casino.standings(session.user))
         highestBefore = std::max(highestBefore, GAME_LEVELS.levelAt(each.experience));
     auto standing = m_casino.standing(session.user, hand.game);
+    const Long points = hand.bet / 100; // one for each dollar
+    const Progress progress(player, standing, points, points);
     hand.closedAt = m_casino.now();
-    hand.playerExperience = player.experience;
-    hand.gameExperience = standing.experience;
-    player.experience += hand.bet / 100; // a point for each dollar of the bet
-    standing.experience += hand.bet / 100;
-    const Progress progress(hand, player, standing);
-    player.earn(progress.awards());
     standing.hands += 1;
     standing.won += hand.stands;
     standing.biggestWin = std::max(standing.biggestWin, hand.stands);
@@ -348,20 +295,11 @@ void Hands::close(Session& session, PlayedHand& hand, PlayerRow& player)
     m_casino.data.save(player);
     m_casino.data.save(standing);
 
-    const Progress news(hand, player, standing); // with the awards
-    for (auto* other : m_casino.sessions.of(session.user))
-        if (other != &session)
-            news.tell(m_casino.sessions, *other);
-    tellOfLoss(session, hand);
+    for (auto* each : m_casino.sessions.of(session.user))
+        if (each != &session || hand.stands == 0) // when a win is collected, the reply tells what it has brought
+            progress.tell(m_casino.sessions, *each);
     if (bringsTheme(highestBefore, std::max(highestBefore, progress.gameTo)))
         m_notices.giveThemeChoice(session, player);
-}
-
-// Events tell what a lost hand has brought. When a win is collected, the reply does.
-void Hands::tellOfLoss(Session& session, const PlayedHand& hand)
-{
-    if (hand.closedAt > 0 && hand.stands == 0)
-        Progress(hand, m_casino.player(session.user), m_casino.standing(session.user, hand.game))
-            .tell(m_casino.sessions, session);
+    return progress;
 }
 }

@@ -2,11 +2,12 @@
 #include "messages/poker/messages.h"
 #include "practice/game/friends.h"
 #include "practice/game/notices.h"
+#include "practice/game/progress.h"
 #include "practice/rules/strategy.h"
 
 namespace practice {
-// Plays the hands, from the deal to the last card of a double-up. A repeated request gets the same answer again, since the
-// state of the hand shows that it was carried out.
+// Plays the hands, from the deal to the last card of a double-up. Each step is taken once: who has lost the answer asks for the
+// state of the hand.
 class Hands {
 public:
     Hands(Casino& casino, Notices& notices, Friends& friends)
@@ -27,16 +28,12 @@ public:
     VPResumeGameResponse resume(Session& session, const VPResumeGameRequest& request);
 
 private:
-    bool mayPlay(const Session& session, const PlayedHand& hand);
-    std::vector<PlayedHand> openFor(const Session& session);
-    VPGameState stateFor(Session& session, const std::string& id);
-    PlayedHand claim(Session& session, const std::string& id);
-    void giveTo(Session& session, PlayedHand& hand);
+    PlayedHand find(const Session& session, const std::string& id);
+    PlayedHand played(const Session& session, const std::string& id, std::initializer_list<PlayedHand::Stage> stages);
     const Strategy& strategy(const Variant& variant);
     std::optional<Shorts> forcedCards(Session& session, const Variant& variant, const std::optional<std::vector<int>>& cards);
     PlayedHand newHand(Session& session, const Variant& variant, const PlayerRow& player, Long bet, std::optional<Shorts> forced);
-    void close(Session& session, PlayedHand& hand, PlayerRow& player);
-    void tellOfLoss(Session& session, const PlayedHand& hand);
+    Progress close(Session& session, PlayedHand& hand, PlayerRow& player);
 
     Casino& m_casino;
     Notices& m_notices;

@@ -6,8 +6,6 @@
 
 namespace practice {
 namespace {
-constexpr Long SECOND_TRY = 60'000; // ms; within this time, a client asks again if the answer about lobby credits was lost
-
 constexpr int SLOTS_GAMES[]{101, 102}; // for the second tab of the player card; nobody can play them here
 constexpr int SLOTS_SPINS = 10; // free spins that wait for the player, as the news say
 
@@ -104,19 +102,13 @@ HarvestLobbyCreditsResponse LobbyService::collect(Session& session, const Harves
         m_casino.data.save(standing);
     }
 
-    // If the answer was lost, the client asks again over a new link, and must not be refused.
-    const Long link = session.peer->id;
-    if (collected > 0) {
-        player.earn(collected);
-        player.collectedAt = m_casino.now();
-        player.collectedBy = link;
-        m_casino.data.save(player);
-        for (auto* other : m_casino.sessions.of(session.user))
-            if (other != &session)
-                tellRound(*other); // tells of the new balance, and that these credits have gone
-    } else if (player.collectedBy == link || m_casino.now() > player.collectedAt + SECOND_TRY) {
+    if (collected == 0)
         throw Refusal{CGPError::NoCoinsAvailableToHarvest};
-    }
+    player.earn(collected);
+    m_casino.data.save(player);
+    for (auto* other : m_casino.sessions.of(session.user))
+        if (other != &session)
+            tellRound(*other); // tells of the new balance, and that these credits have gone
     HarvestLobbyCreditsResponse reply;
     reply.credits = player.balance;
     reply.secondsToCoins = seconds(untilNextRound(player));

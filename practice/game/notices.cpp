@@ -130,9 +130,7 @@ RedeemRewardResponse Notices::redeem(Session& session, const RedeemRewardRequest
         notice->state = static_cast<int>(NotificationState::Closed);
     }
     m_casino.data.save(*notice);
-    m_casino.sessions.tellAll(session.user, NotificationEvent{notificationFor(*notice, NotificationCause::UserAction)});
-    // The reply must follow this event: when it comes, clients show what the notice still offers.
-    m_casino.sessions.markReplyPlace();
+    m_casino.sessions.tellOthers(session, NotificationEvent{notificationFor(*notice, NotificationCause::UserAction)});
     return reply;
 }
 

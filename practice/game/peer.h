@@ -6,11 +6,10 @@
 namespace practice {
 // The other end of a link to the game port.
 struct Peer {
-    Peer(std::shared_ptr<GameLink> link_, Loop& loop, std::int64_t id_)
+    Peer(std::shared_ptr<GameLink> link_, Loop& loop)
         : link(std::move(link_))
         , silence(loop)
         , login(loop)
-        , id(id_)
     {
     }
 
@@ -28,7 +27,6 @@ struct Peer {
     std::int64_t openedAt = 0;
     std::int64_t heardAt = 0;
     std::int64_t usedAt = 0; // when something other than a ping has come
-    std::int64_t id; // random, so that no two links share it, not even across a restart
     std::string session; // the key of its session; empty before an accepted login
     bool isMuted = false; // a test wants the client to hear nothing more
 };

@@ -3,21 +3,17 @@
 #include "practice/rules/levels.h"
 
 namespace practice {
-Progress::Progress(const PlayedHand& hand, const PlayerRow& player, const Standing& standing)
-    : game(hand.game)
-    , balance(player.balance)
-    , playerExperience(player.experience)
-    , gameExperience(standing.experience)
-    , playerFrom(PLAYER_LEVELS.levelAt(hand.playerExperience))
-    , playerTo(PLAYER_LEVELS.levelAt(playerExperience))
-    , gameFrom(GAME_LEVELS.levelAt(hand.gameExperience))
-    , gameTo(GAME_LEVELS.levelAt(gameExperience))
+Progress::Progress(PlayerRow& player, Standing& standing, Long playerPoints, Long gamePoints)
+    : game(standing.game)
+    , playerFrom(PLAYER_LEVELS.levelAt(player.experience))
+    , gameFrom(GAME_LEVELS.levelAt(standing.experience))
 {
-}
-
-Long Progress::awards() const
-{
-    return PLAYER_LEVELS.awards(playerFrom, playerTo) + GAME_LEVELS.awards(gameFrom, gameTo);
+    playerExperience = player.experience += playerPoints;
+    gameExperience = standing.experience += gamePoints;
+    playerTo = PLAYER_LEVELS.levelAt(playerExperience);
+    gameTo = GAME_LEVELS.levelAt(gameExperience);
+    player.earn(PLAYER_LEVELS.awards(playerFrom, playerTo) + GAME_LEVELS.awards(gameFrom, gameTo));
+    balance = player.balance;
 }
 
 MetaGameDataUpdate Progress::record(Session& session) const

@@ -81,12 +81,6 @@ void Sessions::end(Session& session)
     m_sessions.erase(session.key);
 }
 
-void Sessions::reply(const Session& session, Record message)
-{
-    m_outbox.insert(
-        m_outbox.begin() + static_cast<std::ptrdiff_t>(std::exchange(m_replyPlace, 0)), {session.key, std::move(message)});
-}
-
 void Sessions::Transaction::commit()
 {
     m_transaction.commit();

@@ -47,11 +47,7 @@ public:
             , m_transaction(sessions.m_data)
         {
         }
-        ~Transaction()
-        {
-            m_sessions.m_outbox.clear();
-            m_sessions.m_replyPlace = 0;
-        }
+        ~Transaction() { m_sessions.m_outbox.clear(); }
         void commit();
 
     private:
@@ -67,9 +63,8 @@ public:
                 tell(*session, event);
     }
     template <class Event> void tellOthers(const Session& self, const Event& event) { tellAll(self.user, event, &self); }
-    // The reply goes out before all that its request tells. After markReplyPlace(), it follows what was told before that call.
-    void reply(const Session& session, Record message);
-    void markReplyPlace() { m_replyPlace = m_outbox.size(); }
+    // The reply goes out before all that its request tells.
+    void reply(const Session& session, Record message) { m_outbox.insert(m_outbox.begin(), {session.key, std::move(message)}); }
 
 private:
     struct Message {
@@ -82,6 +77,5 @@ private:
     Loop& m_loop;
     std::map<std::string, Session> m_sessions;
     std::vector<Message> m_outbox;
-    std::size_t m_replyPlace = 0;
 };
 }

@@ -38,11 +38,9 @@ struct PlayerRow {
     bool doubleUp = true, turnAfterLoss = true;
     std::vector<Byte> themes{0, 1}; // owned ones; the first two are built into the game
     Long clockAhead = 0; // for tests, in ms: his tokens and lobby credits are that much older
-    Long collectedAt = 0; // when the player last took lobby credits
-    Long collectedBy = 0; // the id of the link over which he asked; over a new link he may ask again, if the answer was lost
     void earn(Long credits) { balance = cappedSum(balance, credits); } // a developer may have any balance
     ROW("players", "user", user, balance, experience, speed, paytable, theme, autoHold, doubleUp, turnAfterLoss, themes,
-        clockAhead, collectedAt, collectedBy)
+        clockAhead)
 };
 
 // What a player has reached in one of the games.
@@ -83,10 +81,9 @@ struct PlayedHand {
     int pick = 0; // the place of the player's card in `doubleUp`
     int doubleUpWins = 0;
     Long closedAt = 0; // 0 while it is open
-    Long playerExperience = 0, gameExperience = 0; // just before it closed, so that a repeated collect gets the same reply
     bool isCollected() const { return closedAt > 0 && stands > 0; } // a lost hand closes, too, but nothing stands there
     ROW("hands", "id", id, user, game, bet, session, stage, cards, replacements, hasAutoHold, autoHeld, payline, stands, doubleUp,
-        pick, doubleUpWins, closedAt, playerExperience, gameExperience)
+        pick, doubleUpWins, closedAt)
 };
 
 // A reward or a finished purchase. Its row stays when the player has dealt with it. -1: the reward has no such part.

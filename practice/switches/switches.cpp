@@ -122,16 +122,14 @@ void Switches::levelUp(const Call& call)
 {
     auto player = m_casino.player(playerOf(call));
     auto standing = m_casino.standing(player.user, static_cast<int>(call.number("game", 1)));
-    const PlayedHand hand{.game = standing.game, .playerExperience = player.experience, .gameExperience = standing.experience};
-    if (call.body.contains("game"))
-        standing.experience = GAME_LEVELS.start(GAME_LEVELS.levelAt(standing.experience) + 1);
-    else
-        player.experience = PLAYER_LEVELS.start(PLAYER_LEVELS.levelAt(player.experience) + 1);
-    player.earn(Progress(hand, player, standing).awards());
+    const auto missing = [](const LevelScale& levels, Long points) { return levels.start(levels.levelAt(points) + 1) - points; };
+    const bool isForGame = call.body.contains("game");
+    const Progress progress(player, standing, isForGame ? 0 : missing(PLAYER_LEVELS, player.experience),
+        isForGame ? missing(GAME_LEVELS, standing.experience) : 0);
     m_casino.data.save(player);
     m_casino.data.save(standing);
     for (auto* session : m_casino.sessions.of(player.user))
-        Progress(hand, player, standing).tell(m_casino.sessions, *session);
+        progress.tell(m_casino.sessions, *session);
 }
 
 Json Switches::player(const Call& call)

@@ -33,20 +33,27 @@ Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
     m_resources.model.player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, [this] { checkOpenHands(); });
 }
 
+// Returns this hand as the server has listed it. Null: it is over, or another session of the player keeps it.
+const GameInstance* Round::listedHand() const
+{
+    auto* const game = m_resources.model.catalogue.byId(m_gameId);
+    return game ? game->incompleteById(m_hand.id) : nullptr;
+}
+
 // After a login, the list of open hands tells what the player has done on another device.
 void Round::checkOpenHands()
 {
-    auto* game = m_resources.model.catalogue.byId(m_gameId);
+    const auto* game = m_resources.model.catalogue.byId(m_gameId);
     if (!game || !m_resources.model.catalogue.areHandsListed() || isWaiting() || isTurning() || m_isLeaving)
         return;
-    const auto* known = game->incompleteById(m_hand.id);
-    const bool isHere = known && known->session == m_resources.model.player.session;
+    const auto& session = m_resources.model.player.session;
+    const bool isHere = listedHand() && listedHand()->session == session;
     const bool isOpen = canHold() || m_now.state == State::Won || m_now.state == State::Doubled;
     if (std::exchange(m_hasComeBack, false) && isOpen && !isHere)
         return askForState([this](const VPGameStateResponse& reply) { reply.isSuccess ? show(reply) : failed(reply); });
-    // A hand that still has a session comes back at once, for example if the answer to its deal was lost. A hand without one was
-    // left on another device. It stays free until the player presses DEAL, since he may go on there.
-    if (canChangeBet() && !game->incomplete().empty() && !game->incomplete().front().session.empty())
+    // A hand of this session comes back at once, for example if the answer to its deal was lost. Any other was left on another
+    // device. It waits until the player presses DEAL, since he may go on there.
+    if (canChangeBet() && !game->incomplete().empty() && game->incomplete().front().session == session)
         start([] {});
 }
 
@@ -166,25 +173,31 @@ template <class Request, class Answered> void Round::ask(Request request, Answer
     m_resources.server.send(std::move(request), m_lifetime, hear, latest);
 }
 
+// Goes on when it is known which hands are open, and who plays them.
+void Round::whenListed(std::function<void(bool isListed)> then)
+{
+    if (m_resources.model.catalogue.areHandsListed())
+        return then(true);
+    ask(VPListGamesRequest{.complete = false},
+        [then = std::move(then)](const VPListGamesResponse& reply) { then(reply.isSuccess); });
+}
+
 // Looks for a hand of this game that is open: one that was left, here or on another device, or whose deal was never answered.
 // The answer is its state, or GameNotInProgress if there is none. Nobody bets before that, since his cards may wait.
 void Round::findHand(std::function<void(const VPGameStateResponse&)> answered)
 {
-    const auto& catalogue = m_resources.model.catalogue;
-    if (!catalogue.areHandsListed())
-        return ask(
-            VPListGamesRequest{.complete = false}, [this, answered = std::move(answered)](const VPListGamesResponse& reply) {
-                reply.isSuccess ? findHand(answered) : answered({});
-            });
-    const auto* game = catalogue.byId(m_gameId);
-    if (!game || game->incomplete().empty())
-        return answered({{.errodCode = ServerError::GameNotInProgress}, {}});
-    m_hand = {.id = game->incomplete().front().gameInstanceId};
-    askForState([this, answered = std::move(answered)](const VPGameStateResponse& reply) {
-        if (reply.errodCode != ServerError::GameNotInProgress)
-            return answered(reply);
-        endHand();
-        findHand(answered);
+    whenListed([this, answered = std::move(answered)](bool isListed) {
+        if (!isListed)
+            return answered({});
+        const auto* game = m_resources.model.catalogue.byId(m_gameId);
+        if (!game || game->incomplete().empty())
+            return answered({{.errodCode = ServerError::GameNotInProgress}, {}});
+        m_hand = {.id = game->incomplete().front().gameInstanceId};
+        askForState([this, answered](const VPGameStateResponse& reply) {
+            if (reply.errodCode == ServerError::GameNotInProgress)
+                endHand();
+            listedHand() ? answered(reply) : findHand(answered);
+        });
     });
 }
 
@@ -309,35 +322,48 @@ void Round::goOn()
 {
     if (!m_hand.hasFailed || isWaiting())
         return; // the table has begun anew, or the player has gone on already
-    askForState([this](const VPGameStateResponse& reply) {
-        if (reply.isSuccess)
-            show(reply);
-        else if (reply.errodCode == ServerError::GameNotInProgress && step() == Step::Collect)
-            collect(Collecting::ByPress); // The win has been collected, whatever the answer was. Once more, to hear the balance.
-        else
-            failed(reply);
-    });
+    const auto answered = [this](const VPGameStateResponse& reply) {
+        const bool isCollected = reply.errodCode == ServerError::GameNotInProgress || (reply.complete && reply.creditsWon > 0);
+        if (isCollected && step() == Step::Collect)
+            return wasCollected();
+        reply.isSuccess ? show(reply) : failed(reply);
+    };
+    whenListed([this, answered](bool isListed) { isListed ? askForState(answered) : answered({}); });
+}
+
+// The player has his win: only the answer was lost, or was a failure.
+void Round::wasCollected()
+{
+    endHand();
+    reset();
+    if (!m_hasComeBack)
+        m_resources.server.dispatch(TransactionHandler::DOUBTED); // a new login brings the balance
+    answerClose(true);
 }
 
 // A win stays on the table, to be collected later. Any other hand goes, since the player could not leave it; DEAL brings it back.
 void Round::failed(const Response& reply)
 {
-    const bool isGone = reply.errodCode == ServerError::GameNotInProgress;
+    const bool isOver = reply.errodCode == ServerError::GameNotInProgress;
     m_hand.hasFailed = false;
-    if (isGone)
+    if (isOver)
         endHand();
-    if (isGone || !canLeave())
+    if (!listedHand() || !canLeave())
         reset();
-    dispatch(FAILED, isGone ? GeneralPokerMessage::HAND_GONE : GeneralPokerMessage::TRANSACTION_ERROR);
+    dispatch(FAILED, isOver ? GeneralPokerMessage::HAND_GONE : GeneralPokerMessage::TRANSACTION_ERROR);
     answerClose(true);
 }
 
+// A hand that this game session does not play must be taken over. If the server refuses that, the hand is forgotten until the
+// server tells that it is free.
 void Round::askForState(std::function<void(const VPGameStateResponse&)> answered)
 {
-    auto* game = m_resources.model.catalogue.byId(m_gameId);
-    const auto* known = game ? game->incompleteById(m_hand.id) : nullptr;
-    if (known && known->session.empty()) // no game session plays this hand, so this one must take it over
-        ask(VPResumeGameRequest{m_hand.id}, std::move(answered));
-    else
-        ask(VPGameStateRequest{m_hand.id}, std::move(answered));
+    const auto* listed = listedHand();
+    if (!listed || listed->session == m_resources.model.player.session)
+        return ask(VPGameStateRequest{m_hand.id}, std::move(answered));
+    ask(VPResumeGameRequest{m_hand.id}, [this, answered = std::move(answered)](const VPResumeGameResponse& reply) {
+        if (reply.isRefused())
+            endHand();
+        answered(reply);
+    });
 }

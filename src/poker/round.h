@@ -144,15 +144,18 @@ private:
     };
 
     void checkOpenHands();
+    const GameInstance* listedHand() const;
     // The request does not go out any more after the moment `latest`.
     template <class Request, class Answered>
     void ask(Request request, Answered answered, std::optional<std::int64_t> latest = {});
+    void whenListed(std::function<void(bool isListed)> then);
     void findHand(std::function<void(const VPGameStateResponse&)> answered);
     void deal(std::int64_t bet);
     void draw();
     void reveal();
     void collect(Collecting how);
     void answerCollect(const VPCompleteGameResponse& reply);
+    void wasCollected();
     bool succeeded(const Response& reply);
     void tellOfLevels();
     void askForState(std::function<void(const VPGameStateResponse&)> answered);

@@ -114,17 +114,25 @@ struct LiveTable {
 TEST_CASE("link: whatever is under way when the link fails is answered once, and client and server agree")
 {
     using Fault = LossyNetwork::Fault;
+    constexpr int Deal = 0, Settings = 6;
+    const BothManners manners;
     LiveTable table;
+    const ExpectedLog refused(" failed! error=");
+    auto& player = table.client.link.model.player;
     for (int step = 0; step < 7; ++step)
         for (const auto fault : {Fault::BeforeRequest, Fault::AfterRequest, Fault::HalfReply}) {
             CAPTURE(step);
             CAPTURE(int(fault));
             table.playTo(step);
             table.losses = 0;
+            const auto before = player.credits();
             const auto [answers, isSuccess] = table.request(step, fault);
             CHECK(table.losses == 1);
             CHECK(answers == 1);
-            CHECK(isSuccess);
+            // A deal goes out only once, or it might take two bets. The server refuses what it has carried out already.
+            CHECK(isSuccess == (step == Settings || (step != Deal && fault == Fault::BeforeRequest)));
+            if (step == Deal)
+                CHECK(player.credits() == before - (fault == Fault::BeforeRequest ? 0 : 500));
             if (fault == Fault::HalfReply)
                 table.checkBalance();
         }
@@ -139,12 +147,11 @@ TEST_CASE("link: the player is back at his table whatever keeps him from logging
         const char* name;
         Json body;
         int presses; // of the reconnect prompt, when the link was lost in silence
-        bool isDealt = true; // not in another game session, where it could be a second bet
     } cases[]{
         {"login", {{"answer", "refuse"}, {"times", 2}}, 0},
         {"login", {{"answer", "refuse"}, {"times", 3}}, 1},
         {"login", {{"answer", "silent"}, {"times", 2}}, 0},
-        {"login", {{"answer", "silent"}, {"times", 4}}, 1, false},
+        {"login", {{"answer", "silent"}, {"times", 4}}, 1},
         {"rest", service("/accountService/v2/login", 500, 0, 2), 0},
         {"rest", service("/accountService/v2/login", 500, 0, 4), 1},
         {"rest", service("/routerService", 0, 60000, 1), 0},
@@ -153,8 +160,8 @@ TEST_CASE("link: the player is back at his table whatever keeps him from logging
         {"restart", {}, 1},
     };
     LiveTable table;
-    const ExpectedLog attempts("login attempt"), refused("Authentication error"), rest("failed: "), late("VPDeal failed!");
-    for (const auto& [name, body, presses, isDealt] : cases) {
+    const ExpectedLog attempts("login attempt"), refused("Authentication error"), rest("failed: ");
+    for (const auto& [name, body, presses] : cases) {
         const std::string fault = body.dump();
         CAPTURE(fault);
         table.client.presses = 0;
@@ -164,7 +171,7 @@ TEST_CASE("link: the player is back at his table whatever keeps him from logging
             table.world.restartServer();
         else
             table.client.turnSwitch(name, body);
-        CHECK(table.request(0, LossyNetwork::Fault::Silence) == std::pair{1, isDealt});
+        CHECK(table.request(6, LossyNetwork::Fault::Silence) == std::pair{1, true});
         CHECK(table.client.presses == presses);
     }
     table.checkBalance();
@@ -201,6 +208,7 @@ TEST_CASE("link: a login that the player asked for succeeds, fails or waits for 
 
 TEST_CASE("link: a game session goes on when the player is back within a minute")
 {
+    const BothManners manners;
     LiveTable table;
     auto& client = table.client;
     client.ask(VPDealRequest{1, 500, {}});
@@ -216,7 +224,7 @@ TEST_CASE("link: a game session goes on when the player is back within a minute"
         CHECK((client.link.model.player.session == session) == (seconds == 30));
         client.ask(VPListGamesRequest{false});
         REQUIRE(unfinished.size() == 1);
-        CHECK(unfinished[0].session == (seconds == 30 ? session : ""));
+        CHECK(unfinished[0].session == (seconds == 30 || manners.isLiteral ? session : ""));
     }
 }
 
@@ -238,7 +246,7 @@ TEST_CASE("link: a hand that was dealt is offered, though no answer has ever tol
     LiveTable table;
     auto& client = table.client;
     const ExpectedLog lost("errorString=ConnectionLost");
-    client.turnSwitch("reply", {{"type", VPDealRequest::MESSAGE_TYPE.id}, {"code", "lost"}, {"times", 3}});
+    client.turnSwitch("reply", {{"type", VPDealRequest::MESSAGE_TYPE.id}, {"code", "lost"}});
     CHECK_FALSE(client.ask(VPDealRequest{1, 500, {}}).isSuccess);
     CHECK(client.until([&] { return !client.link.model.catalogue.byId(1)->incomplete().empty(); }));
 }
@@ -295,17 +303,18 @@ TEST_CASE("link: a sign-up keeps the guest's account and his hand, a log-out end
     auto& client = table.client;
     auto& player = client.link.model.player;
     std::string answers;
-    const auto deal = [&] {
+    const auto hand = client.ask(VPDealRequest{1, 500, {}}).gameInstanceId;
+    const auto askUnheard = [&] {
         client.network.next = LossyNetwork::Fault::Silence;
         client.link.transactionHandler.send(
-            VPDealRequest{1, 500, {}}, client.owner, [&](const auto& reply) { answers += reply.isSuccess ? "dealt " : "lost "; });
+            VPGameStateRequest{hand}, client.owner, [&](const auto& reply) { answers += reply.isSuccess ? "found " : "lost "; });
     };
-    deal();
+    askUnheard();
     const auto userId = player.userId;
     client.connectionFlow.signUp({"ben@home.example", "Ben", "", "a long password"});
     CHECK(client.comesIn());
-    CHECK(answers == "dealt ");
-    CHECK(player.credits() == 99500); // he has paid once
+    CHECK(answers == "found ");
+    CHECK(player.credits() == 99500);
     CHECK(!client.identity.email.empty());
     CHECK(!client.identity.hasGuestAccount());
     CHECK(client.settings.text(Setting::AUTHENTICATION_TYPE) == AuthenticationType::NOLVAR);
@@ -313,11 +322,11 @@ TEST_CASE("link: a sign-up keeps the guest's account and his hand, a log-out end
     CHECK(player.userId == userId);
     CHECK(player.displayName == "Ben ");
 
-    deal();
+    askUnheard();
     client.monitor.fakeTimeout(); // a reconnect is under way
     client.connectionFlow.logOut();
     client.pass(120'000);
-    CHECK(answers == "dealt lost ");
+    CHECK(answers == "found lost ");
     CHECK(player.userId == -1);
     CHECK(!client.link.serverLink.isConnected());
 }

@@ -145,6 +145,7 @@ TEST_CASE_FIXTURE(Visit, "lobby: credits that were paid although the answer was 
 
 TEST_CASE_FIXTURE(Visit, "lobby: over a silent link only the lobby waits, and the credits arrive once")
 {
+    const ExpectedLog paid("HarvestLobbyCoins failed! error=NoCoinsAvailableToHarvest"); // when it comes again
     const auto before = balance();
     world.turnSwitch("link", {{"player", app.model.player.userId}, {"do", "mute"}});
     const auto& button = *firstOf<ClickButton>(*firstOf<CollectBox>(app.stage));

@@ -191,6 +191,8 @@ void Robot::checkBalance()
 // ROBOT_SEED repeats a run, ROBOT_HANDS makes it longer.
 TEST_CASE("robot: whatever is touched, every hand comes to its end, and the balance is the server's")
 {
+    const BothManners manners;
+    const PossibleLog refused(" failed! error="); // what was carried out already
     const int seed = number("ROBOT_SEED", 1), hands = number("ROBOT_HANDS", 40);
     CAPTURE(seed);
     Robot robot{unsigned(seed)};

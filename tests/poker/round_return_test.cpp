@@ -4,7 +4,30 @@
 #include "poker/text_keys.h"
 #include "testing/logged.h"
 
-TEST_CASE_FIXTURE(Play, "round: who comes back finds his hand as he left it")
+namespace {
+struct AnyServer : BothManners, Play { };
+}
+
+TEST_CASE_FIXTURE(AnyServer, "round: a hand that another session keeps is no obstacle, and comes back when it is free")
+{
+    const PossibleLog refused("VPResumeGame failed! error=SessionStillActive");
+    go(*this, At::Dealt);
+    app.services.connectionFlow.logOut(); // as after a crash: the next login does not know the session
+    logIn();
+    sitDown();
+    CHECK(after([&] { round->start([] {}); }) == (isLiteral ? "" : "D"));
+    if (isLiteral) {
+        CHECK(press() == "D");
+        turned();
+        playOn(*this);
+        world.moveClock(91'000);
+        REQUIRE(until([this] { return !app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete().empty(); }));
+        CHECK(press() == "D");
+    }
+    CHECK(dealt.held == std::vector{0, 1});
+}
+
+TEST_CASE_FIXTURE(AnyServer, "round: who comes back finds his hand as he left it")
 {
     const auto before = player.credits();
     std::int64_t won = 0;
@@ -40,7 +63,7 @@ TEST_CASE_FIXTURE(Play, "round: who comes back finds his hand as he left it")
     CHECK(player.credits() == before - 4 * BET + won);
 }
 
-TEST_CASE_FIXTURE(Play, "round: whoever has gone on with his hand on another device sees that as he comes back")
+TEST_CASE_FIXTURE(AnyServer, "round: whoever has gone on with his hand on another device sees that as he comes back")
 {
     const auto hand = [this] { return app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete().front().gameInstanceId; };
     go(*this, At::Won);
@@ -61,9 +84,16 @@ TEST_CASE_FIXTURE(Play, "round: whoever has gone on with his hand on another dev
     turned();
     CHECK(round->canChangeBet());
 
+    const ExpectedLog refused(" failed! error=GameNotInProgress");
+    go(*this, At::Won);
+    const auto doubled = hand();
+    ask(VPDoubleUpDealRequest{doubled, std::vector{12, 0, 1, 2, 3}});
+    ask(VPDoubleUpSelectRequest{doubled, 1});
+    CHECK(press() == "-"); // he has lost there what he would collect here
+    turned();
+
     go(*this, At::Won);
     ask(VPCompleteGameRequest{hand()});
-    const ExpectedLog refused("VPGameState failed! error=GameNotInProgress");
     CHECK(after([this] { logIn(); }) == "RF");
     CHECK(notice == GeneralPokerMessage::HAND_GONE);
 }

@@ -133,18 +133,25 @@ TEST_CASE_FIXTURE(Play, "round: a win that was refused, once or twice, still sta
     }
 }
 
-TEST_CASE_FIXTURE(Play, "round: a win that was collected although the answer was a failure comes into the balance")
+TEST_CASE_FIXTURE(Play, "round: a win that was collected although the answer was a failure, or was lost, is in the balance")
 {
     const ExpectedLog refused(" failed! error=");
-    go(*this, At::Won);
-    const auto before = player.credits();
-    ask(VPCompleteGameRequest{app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete().front().gameInstanceId});
-    const auto balance = player.credits();
-    player.setCredits(before);
-    failNext<VPCompleteGameRequest>(ServerError::Unknown);
-    CHECK(press() == "F");
-    CHECK(after([&] { round->goOn(); }) == "C");
-    CHECK(player.credits() == balance);
+    for (const bool isLost : {true, false}) {
+        go(*this, At::Won);
+        const auto before = player.credits();
+        ask(VPCompleteGameRequest{app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete().front().gameInstanceId});
+        const auto balance = player.credits();
+        if (isLost) {
+            player.dispatch(AppEvent::PLAYER_RECONNECT); // with this balance
+            CHECK(press() == "R"); // without a word
+        } else {
+            player.setCredits(before);
+            failNext<VPCompleteGameRequest>(ServerError::Unknown);
+            CHECK(press() == "F");
+            CHECK(after([&] { round->goOn(); }) == "R");
+        }
+        CHECK(until([&] { return player.credits() == balance; }));
+    }
 }
 
 TEST_CASE_FIXTURE(Play, "round: nothing tells of a lost hand before its cards, and a new level waits until that has been read")
@@ -215,7 +222,7 @@ TEST_CASE_FIXTURE(Play, "round: a hand that the server knows no more is let go")
 
 TEST_CASE_FIXTURE(Play, "round: the main button is dull only while its own answer is late, also if that is a refusal")
 {
-    const ExpectedLog refused("VPGameState failed!");
+    const ExpectedLog refused("VPResumeGame failed!");
     const auto late = [this](const std::function<void()>& ask) {
         return after([&] {
             app.resources.server.pause();

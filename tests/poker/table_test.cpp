@@ -74,6 +74,7 @@ TEST_CASE("table: the first card turns in the frame after the answer, and when n
     CHECK(table.isAtRest());
 
     const auto& button = *firstOf<DealCollectButton>(table.services().stage);
+    const ExpectedLog drawn("VPDraw failed! error=InvalidGameState"); // when it comes again
     table.turnSwitch("link", {{"player", table.services().link.model.player.userId}, {"do", "mute"}});
     table.person->press("DRAW");
     platform.pass(400);

@@ -29,7 +29,7 @@ pid_t serveApart(RunningServer& server)
 }
 }
 
-TEST_CASE("practice: a kill at any moment loses nothing that was answered, and a repeated request costs nothing")
+TEST_CASE("practice: a kill at any moment loses nothing that was answered, and leaves every hand to be played on")
 {
     RunningServer server;
     server.server.reset();
@@ -47,7 +47,7 @@ TEST_CASE("practice: a kill at any moment loses nothing that was answered, and a
                 usleep(static_cast<useconds_t>(moment));
                 kill(process, SIGKILL);
             });
-        auto reply = client.ask(request);
+        client.ask(request);
         if (killer.joinable()) {
             killer.join();
             waitpid(process, nullptr, 0);
@@ -55,22 +55,25 @@ TEST_CASE("practice: a kill at any moment loses nothing that was answered, and a
             const auto session = client.session;
             client.reconnect(server);
             CHECK(client.session == session);
-            reply = client.ask(request);
         }
-        REQUIRE(reply.isSuccess);
-        return reply;
     };
 
     std::int64_t balance = 100'000;
     while (kills < 12) {
-        const auto deal = ask(VPDealRequest{8, 100, {}});
+        ask(VPDealRequest{8, 100, {}});
+        const auto open = client.ask(VPListGamesRequest{false}).gameList;
+        if (open.empty()) // killed before it
+            continue;
         balance -= 100;
-        const auto draw = ask(VPDrawRequest{deal.gameInstanceId, {}, std::vector<int>{0, 1}, {}, {}});
-        CHECK(draw.hand[0] == deal.hand[0]);
-        if (draw.creditsWon > 0) {
-            balance += draw.creditsWon;
-            CHECK(ask(VPCompleteGameRequest{deal.gameInstanceId}).credits == balance);
-        }
+        const auto& id = open.front().gameInstanceId;
+        const auto state = [&] { return client.ask(VPGameStateRequest{id}); };
+        const auto dealt = state().hand;
+        while (state().creditsWon < 0)
+            ask(VPDrawRequest{id, {}, std::vector<int>{0, 1}, {}, {}});
+        CHECK(state().hand[0] == dealt[0]);
+        balance += state().creditsWon;
+        while (!client.ask(VPListGamesRequest{false}).gameList.empty())
+            ask(VPCompleteGameRequest{id});
     }
     client.reconnect(server);
     CHECK(client.welcome.credits == balance);

@@ -151,6 +151,7 @@ TEST_CASE("practice: whoever starts anew after a lost link finds his hand, but n
     after.receive(); // the player's data
     std::set<std::string> offered;
     for (const auto& hand : after.ask(VPListGamesRequest{false}).gameList)
-        offered.insert(hand.gameInstanceId);
+        if (hand.session.empty())
+            offered.insert(hand.gameInstanceId);
     CHECK(offered == lost);
 }

@@ -37,24 +37,15 @@ TEST_CASE("practice: a level-up goes one road: in the reply of a collected hand,
             CHECK(update.gameCoins == GameAward);
             CHECK(update.harvest == 6000);
             CHECK(!client.event<PlayerLevelUpEvent>());
-            // Another device has played on before this one repeats its request.
-            server.setPlayer(client.user, {{"level", 6}, {"games", {{"2", 4}}}, {"missing", 100}});
-            const auto repeated = *client.ask(VPCompleteGameRequest{id}).casinoContext;
-            CHECK(repeated.vpBetMultipliers.empty()); // they would be appended again
-            CHECK(repeated.playerExperience == 7400);
-            CHECK(repeated.gameExperience == 1100);
         } else {
-            for (const auto& newBets : std::vector<std::vector<std::int64_t>>{{25000}, {}}) {
-                const auto player = client.event<PlayerLevelUpEvent>();
-                REQUIRE(player);
-                CHECK(player->credits == PlayerAward);
-                CHECK(player->vpBetMultipliers == newBets);
-                CHECK(client.event<GameLevelUpEvent>()->credits == GameAward);
-                const auto update = client.event<PlayerUpdatedEvent>();
-                CHECK(update->playerExperience == 5000);
-                CHECK(update->credits == balance);
-                client.ask(VPDrawRequest{id}); // again, as if the answer was lost
-            }
+            const auto player = client.event<PlayerLevelUpEvent>();
+            REQUIRE(player);
+            CHECK(player->credits == PlayerAward);
+            CHECK(player->vpBetMultipliers == std::vector<std::int64_t>{25000});
+            CHECK(client.event<GameLevelUpEvent>()->credits == GameAward);
+            const auto update = client.event<PlayerUpdatedEvent>();
+            CHECK(update->playerExperience == 5000);
+            CHECK(update->credits == balance);
         }
         other.event<PlayerUpdatedEvent>(); // of the bet
         CHECK(other.event<PlayerLevelUpEvent>()->playerLevel == 5);
@@ -88,11 +79,9 @@ TEST_CASE("practice: the tenth level of a game brings a theme of the player's ch
     CHECK(redeem(-1).errodCode == ServerError::MissingProtocolField);
     CHECK(redeem(0).errodCode == CGPError::SkinAlreadyUnlocked);
     CHECK(redeem(9).errodCode == CGPError::InvalidSkin);
-    client.events.clear();
     CHECK(redeem(3).vpSkin == 3);
-    // Before the reply the client hears that the reward is closed: it counts the open ones when the reply comes.
-    REQUIRE(client.events.size() == 1);
-    CHECK(client.event<NotificationEvent>()->state == NotificationState::Closed);
+    CHECK(!client.event<NotificationEvent>()); // the reply tells it
+    CHECK(other.event<NotificationEvent>()->state == NotificationState::Closed);
     CHECK(other.event<VpSkinUnlockedEvent>()->vpSkins == 3);
     CHECK(redeem(2).errodCode == CGPError::InvalidNotification);
     client.reconnect(server);
@@ -103,7 +92,7 @@ TEST_CASE("practice: the tenth level of a game brings a theme of the player's ch
 TEST_CASE("practice: a reward of several themes gives one for each redemption, as long as there are any, and its credits once")
 {
     RunningServer server;
-    Client client(server, "guest");
+    Client client(server, "guest"), other(server, "guest");
     server.give(client.user, {{"themeChoices", 3}, {"credits", 700}});
     const auto reward = client.event<NotificationEvent>();
     REQUIRE(reward);
@@ -111,13 +100,14 @@ TEST_CASE("practice: a reward of several themes gives one for each redemption, a
     request.notification = reward->id;
     request.vpSkin = 3;
     CHECK(client.ask(request).credits == 100'700);
-    CHECK(client.event<NotificationEvent>()->state == NotificationState::Open);
+    other.event<NotificationEvent>(); // of the gift
+    CHECK(other.event<NotificationEvent>()->state == NotificationState::Open);
     client.reconnect(server);
     REQUIRE(client.welcome.notifications.size() == 1);
     CHECK(client.welcome.notifications[0].reward()->vpSkinUnlockAnyCount == 1);
     request.vpSkin = 2;
     CHECK(client.ask(request).credits == -1);
-    CHECK(client.event<NotificationEvent>()->state == NotificationState::Closed);
+    CHECK(other.event<NotificationEvent>()->state == NotificationState::Closed);
 }
 
 TEST_CASE("practice: a round brings the lobby credits that were announced, whatever level is reached meanwhile")
@@ -155,8 +145,6 @@ TEST_CASE("practice: only developers choose cards, balance and levels")
 
     constexpr auto Most = std::numeric_limits<std::int64_t>::max();
     client.ask(GaffePlayerCreditsRequest{Most});
-    client.ask(VPDealRequest{6, 100, {}}); // this hand is dealt already, so the bet comes back first
-    CHECK(client.event<PlayerUpdatedEvent>()->credits == Most);
     client.ask(GaffeRewardNotificationRequest{.credits = Most});
     CHECK(client.ask(RedeemRewardRequest{client.event<NotificationEvent>()->id}).credits == Most);
 

@@ -18,49 +18,40 @@ std::string dealtHand(Client& client, int game = 1, std::int64_t bet = 100)
 }
 }
 
-TEST_CASE("practice: whichever reply is lost, the repeated request brings it, and nothing happens twice")
+TEST_CASE("practice: a request whose reply is lost has been carried out, and does nothing if it comes again")
 {
     RunningServer server;
-    std::int64_t expected = 0;
     server.turnSwitch("reply", {{"type", PlayerCardRequest::MESSAGE_TYPE.id}, {"times", -1}}); // no fault at all
-    for (const int lost : {100, 0, -10, -11, -16, -17, -15}) { // the types of the requests below; none has 100
+    for (int lost : {100, 0, -10, -11, -16, -17, -15}) { // the types of the requests below; none has 100
         CAPTURE(lost);
         Client client(server, "player" + std::to_string(lost));
         server.setPlayer(client.user, {{"developer", true}});
         server.turnSwitch("reply", {{"type", lost}, {"code", "lost"}});
-        const auto ask = [&](const auto& request) {
-            auto reply = client.ask(request);
-            if (!reply.isSuccess && reply.errodCode == Response::NO_CODE) {
-                CHECK(std::decay_t<decltype(request)>::MESSAGE_TYPE.id == lost);
-                client.reconnect(server);
-                reply = client.ask(request);
-            }
-            REQUIRE(reply.isSuccess);
-            return reply;
+        const auto ask = [&]<class Request>(const Request& request) {
+            const auto reply = client.ask(request);
+            CHECK(reply.isSuccess == (Request::MESSAGE_TYPE.id != lost));
+            if (reply.isSuccess)
+                return;
+            client.reconnect(server);
+            if (lost != VPDealRequest::MESSAGE_TYPE.id) // another deal is another hand
+                CHECK(client.ask(request).isRefused());
+            lost = 100;
         };
         ask(HarvestLobbyCreditsRequest{-1, 1});
-        const auto deal = ask(VPDealRequest{1, 500, std::vector<int>{0, 1, 2, 3, 17}}); // a straight
-        if (lost == VPDealRequest::MESSAGE_TYPE.id) { // with the reply the client takes the bet off this
-            REQUIRE(client.events.size() == 1);
-            CHECK(client.event<PlayerUpdatedEvent>()->credits == client.welcome.credits + 500);
+        ask(VPDealRequest{1, 500, std::vector<int>{0, 1, 2, 3, 17}}); // a straight
+        const auto id = client.ask(VPListGamesRequest{false}).gameList.at(0).gameInstanceId;
+        ask(VPDrawRequest{id, {}, std::vector<int>{0, 1, 2, 3, 4}, {}, {}});
+        CHECK(client.ask(VPGameStateRequest{id}).creditsWon == 2000);
+        for (const auto& cards : {std::vector{0, 13, 26, 39, 1}, std::vector{1, 2, 3, 4, 5}}) { // a tie, then a win
+            ask(VPDoubleUpDealRequest{id, cards});
+            ask(VPDoubleUpSelectRequest{id, 1});
         }
-        const auto& id = deal.gameInstanceId;
-        CHECK(ask(VPDrawRequest{id, {}, std::vector<int>{0, 1, 2, 3, 4}, {}, {}}).creditsWon == 2000);
-        ask(VPDoubleUpDealRequest{id, std::vector<int>{0, 13, 26, 39, 1}});
-        CHECK(ask(VPDoubleUpSelectRequest{id, 1}).creditsWon == 2000); // a tie, which is no win
-        CHECK(ask(VPDoubleUpDealRequest{id, std::vector<int>{1, 2, 3, 4, 5}}).id == 1);
-        CHECK(ask(VPDoubleUpSelectRequest{id, 4}).creditsWon == 4000);
-        const auto collect = ask(VPCompleteGameRequest{id});
-        CHECK(collect.creditsWon == 4000);
-        CHECK(collect.casinoContext->playerExperience == 5);
-        CHECK(ask(PlayerCardRequest{client.user}).games.at(0).doubleUpWins == 1);
+        ask(VPCompleteGameRequest{id});
+        CHECK(client.ask(PlayerCardRequest{client.user}).games.at(0).doubleUpWins == 1);
         client.reconnect(server);
         CHECK(client.welcome.player->playerExperience == 5);
-        CHECK(client.welcome.credits == collect.credits);
-        expected = expected == 0 ? collect.credits : expected;
-        CHECK(collect.credits == expected);
+        CHECK(client.welcome.credits == 100'000 + 8 * 5000 - 500 + 4000);
     }
-    CHECK(expected == 100'000 + 8 * 5000 - 500 + 4000);
 }
 
 TEST_CASE("practice: a hand belongs to one session, and to whoever asks for it first when that one has ended")
@@ -69,8 +60,8 @@ TEST_CASE("practice: a hand belongs to one session, and to whoever asks for it f
     Client phone(server, "guest"), tablet(server, "guest");
     CHECK(tablet.welcome.sessions == 2);
     const auto id = dealtHand(phone, 3);
-    CHECK(tablet.ask(VPListGamesRequest{false}).gameList.empty());
-    CHECK(tablet.ask(VPResumeGameRequest{id}).errodCode == ServerError::GameNotInProgress);
+    CHECK(tablet.ask(VPListGamesRequest{false}).gameList.at(0).session == phone.session);
+    CHECK(tablet.ask(VPResumeGameRequest{id}).errodCode == ServerError::SessionStillActive);
 
     const auto session = phone.session;
     phone.disconnect();
@@ -86,9 +77,9 @@ TEST_CASE("practice: a hand belongs to one session, and to whoever asks for it f
     CHECK(tablet.ask(VPListGamesRequest{false}).gameList.at(0).session.empty());
     phone.reconnect(server);
     CHECK(phone.session != session);
-    CHECK(phone.ask(VPGameStateRequest{id}).hand.size() == 5);
+    CHECK(phone.ask(VPResumeGameRequest{id}).hand.size() == 5);
     CHECK(tablet.event<VpGameResumedEvent>()->session == phone.session);
-    CHECK(tablet.ask(VPDrawRequest{id}).errodCode == ServerError::GameNotInProgress);
+    CHECK(tablet.ask(VPDrawRequest{id}).errodCode == ServerError::InvalidGameState);
 
     Client stranger(server, "stranger");
     CHECK(stranger.ask(VPGameStateRequest{id}).errodCode == ServerError::GameNotInProgress);
@@ -97,7 +88,7 @@ TEST_CASE("practice: a hand belongs to one session, and to whoever asks for it f
     Client third(server, "guest");
     phone.disconnect();
     server.moveClock(91 * SECOND);
-    third.ask(VPGameStateRequest{id});
+    third.ask(VPResumeGameRequest{id});
     phone.reconnect(server);
     third.disconnect();
     tablet.ping();
@@ -106,14 +97,15 @@ TEST_CASE("practice: a hand belongs to one session, and to whoever asks for it f
     CHECK(tablet.ask(VPListGamesRequest{false}).gameList.size() == 1);
 }
 
-TEST_CASE("practice: whoever was without a network goes on with his hand, and a repeated deal takes no second bet")
+TEST_CASE("practice: whoever was without a network goes on with his hand, unless the server is literal")
 {
+    const BothManners manners;
     RunningServer server;
     Client before(server, "guest"); // the server hears no end of this link
     const auto id = dealtHand(before);
     server.moveClock(70 * SECOND); // after a minute, clients begin a new session
     Client after(server, "guest");
-    CHECK(dealtHand(after) == id);
+    CHECK(after.ask(VPResumeGameRequest{id}).isSuccess == !server.settings.isLiteral);
 }
 
 TEST_CASE("practice: whatever a player has in hundreds comes in parts, so that nobody waits for it")

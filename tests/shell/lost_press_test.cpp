@@ -2,6 +2,7 @@
 #include "popups/text_keys.h"
 #include "shell/player_phone.h"
 #include "testing/logged.h"
+#include "testing/practice_world.h"
 
 namespace {
 constexpr int GAME = 8;
@@ -63,6 +64,18 @@ struct Traveller {
         const auto last = all.empty() ? PlayedHand() : all.back();
         return std::tuple(all.size(), last.stage, last.closedAt);
     }
+    // If the server keeps his hand for the session that is lost, he gets it with DEAL, as soon as that session has ended.
+    void awaitHand()
+    {
+        const auto all = hands();
+        if (all.empty() || all.back().closedAt > 0 || !round->canChangeBet())
+            return;
+        const auto& free = resources.model.catalogue.byId(GAME)->incomplete();
+        for (int waits = 0; free.empty() && waits < 50; ++waits)
+            phone.pass(5);
+        press(Press::Deal);
+        phone.pass(1);
+    }
     void setActive(bool isActive) { resources.platform.window().dispatch(isActive ? ACTIVATE : DEACTIVATE); }
     void closeLink() // at the server's end
     {
@@ -100,6 +113,7 @@ struct Traveller {
 TEST_CASE("shell: what the player presses as his link is lost happens soon and once, or not at all")
 {
     using Fault = PoorReception::Fault;
+    const BothManners manners;
     Traveller ann;
     for (const auto press : PRESSES)
         for (const auto fault : {Fault::None, Fault::NoReception, Fault::LostAnswer}) // None: the game knows of the loss already
@@ -128,10 +142,13 @@ TEST_CASE("shell: what the player presses as his link is lost happens soon and o
                     if (ann.phone.sees(PopupMessage::DISCONNECT_BUTTON))
                         ann.phone.press(PopupMessage::DISCONNECT_BUTTON);
                     ann.phone.pass(40);
+                    if (manners.isLiteral)
+                        ann.awaitHand();
                     ann.checkTable();
                     CHECK(std::get<0>(ann.stand()) <= std::get<0>(before) + (press == Press::Deal));
+                    const bool isLostDeal = press == Press::Deal && fault == Fault::NoReception; // it could have arrived
                     if (seconds == 5)
-                        CHECK(ann.stand() != before);
+                        CHECK((ann.stand() != before) == !isLostDeal);
                     else if (press == Press::Deal || press == Press::DoubleUp) // these put credits at stake
                         CHECK(ann.stand() == meanwhile);
                 }

@@ -1,5 +1,6 @@
 #include "shell/walk.h"
 #include "testing/logged.h"
+#include "testing/practice_world.h"
 #include <cstdlib>
 #include <iostream>
 #include <sstream>
@@ -29,6 +30,7 @@ void walk(Walk::At at)
 
 TEST_CASE("shell: whatever happens, the player comes back to his account and balance by himself or by one tap")
 {
+    const BothManners manners;
     walk(Walk::At::Phone);
 }
 

@@ -75,9 +75,9 @@ struct VPDealResponse : Response {
             optional<Byte>("p", &M::handType), optional<Record>("B", &M::casinoContext)};
     }
 };
-// The server knows a deal that is sent again after its reply was lost, and takes the bet only once.
+// A server may take a second bet for a deal that comes twice.
 struct VPDealRequest {
-    static constexpr MessageType MESSAGE_TYPE{-10, "VPDeal", MessageType::SendAgainInSession};
+    static constexpr MessageType MESSAGE_TYPE{-10, "VPDeal", MessageType::DoNotSendAgain};
     using Reply = VPDealResponse;
     int gameId = 0;
     std::int64_t bet = 0;
