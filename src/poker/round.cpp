@@ -161,11 +161,13 @@ template <class Request, class Answered> void Round::ask(Request request, Answer
     constexpr int Patience = 500; // milliseconds
     m_wait = std::make_unique<Wait>();
     m_wait->touches = m_resources.stage.holdTouches();
+    m_wait->news = canHold() ? m_resources.popups.holdNews() : nullptr;
     m_resources.platform.loop().after(Patience, m_wait->lifetime, [this] {
         m_wait->isLate = true;
         dispatch(CHANGED);
     });
     const auto hear = [this, answered](const typename Request::Reply& reply) {
+        const auto news = std::move(m_wait->news); // until the cards keep them back
         m_wait.reset();
         answered(reply);
         dispatch(CHANGED);

@@ -139,6 +139,7 @@ private:
     // From a request until its answer.
     struct Wait {
         std::unique_ptr<Stage::Hold> touches; // keeps touches away
+        std::unique_ptr<PopupQueue::Hold> news; // keeps back what a hand has brought, which may come before its last cards
         bool isLate = false;
         Lifetime lifetime;
     };

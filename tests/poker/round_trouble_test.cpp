@@ -192,7 +192,15 @@ TEST_CASE_FIXTURE(Play, "round: nothing tells of a lost hand before its cards, a
     CHECK(level->stage());
     level.close();
     app.frames(1);
+    setPlayer({{"cards", RUBBISH}});
     CHECK(press() == "D");
+    turned();
+
+    CHECK(after([&] {
+        round->press(BET);
+        level = openLevel(); // the server tells of it before it answers
+    }) == "L");
+    CHECK_FALSE(level->stage());
 }
 
 TEST_CASE_FIXTURE(Play, "round: a hand that the server knows no more is let go")
