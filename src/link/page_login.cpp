@@ -12,10 +12,14 @@ void PageLogin::ask(const Lifetime& owner, std::function<void(bool isKnown)> don
             m_log.warn("the page does not say who plays");
         done(isKnown);
     };
-    if (m_bridge.has(PageCall::SOCIAL))
-        askNetwork(owner, answer);
-    else
-        askPortal(owner, answer);
+    if (!m_bridge.has(PageCall::SOCIAL))
+        return askPortal(owner, answer);
+    askNetwork(owner, [this, &owner, answer](bool isKnown) {
+        if (isKnown || !m_bridge.has(PageCall::PORTAL))
+            answer(isKnown);
+        else
+            askPortal(owner, answer);
+    });
 }
 
 void PageLogin::askNetwork(const Lifetime& owner, Done done)

@@ -8,7 +8,9 @@ int originOf(const HostPage* page)
 {
     if (!page)
         return OriginId::ANDROID;
-    return page->has(std::string(PageCall::SOCIAL)) ? OriginId::FACEBOOK : OriginId::DIRECT_PORTAL;
+    // The portal may have the social network's functions, too.
+    const bool isNetwork = page->has(std::string(PageCall::SOCIAL)) && !page->has(std::string(PageCall::PORTAL));
+    return isNetwork ? OriginId::FACEBOOK : OriginId::DIRECT_PORTAL;
 }
 std::unique_ptr<SocialExtension> makeSocial(Platform& platform, JSBridge& bridge, const Config& config)
 {

@@ -26,6 +26,17 @@ TEST_CASE("shell: in a page nobody chooses an account; while the page is silent 
     }
 }
 
+TEST_CASE("shell: a page that can log its player in is the portal, even if it knows the social network")
+{
+    for (const bool isPortal : {false, true}) {
+        StartedGame game({.width = 1024, .height = 830, .arguments = {"--hosted"}});
+        if (isPortal)
+            game.platform->hostPage()->functions["nolvarAPI.login"] = [](const std::string&) { return "null"; };
+        game.start();
+        CHECK(game.services().app.originId == (isPortal ? OriginId::DIRECT_PORTAL : OriginId::FACEBOOK));
+    }
+}
+
 TEST_CASE("shell: a page that names another player when the link is back shows that he is being connected")
 {
     const ExpectedLog refused("failed: ");

@@ -40,7 +40,8 @@ inline constexpr PageFunction<Success> PUBLISH{SOCIAL, "UserPost.publish", CONCU
 inline constexpr PageFunction<std::string> GET_DOMAIN{"", "getDomainPublic"}; // none; the page's host
 
 // The maker's account. LOG_IN answers with the reply of the log-in service, and with the page's host.
-inline constexpr PageFunction<LoginReply, std::string> LOG_IN{"nolvarAPI", "login"};
+inline constexpr std::string_view PORTAL = "nolvarAPI";
+inline constexpr PageFunction<LoginReply, std::string> LOG_IN{PORTAL, "login"};
 inline constexpr PageFunction<> CHANGE_PASSWORD{"Nolvar", "updatePassword"};
 inline constexpr PageFunction<> LOG_OUT{"Nolvar", "logout"};
 
