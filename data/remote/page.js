@@ -2,9 +2,6 @@
 const canvas = document.getElementById('canvas'), game = document.getElementById('game');
 game.insertAdjacentHTML('afterend', '<p id="turn">Turn your phone to play</p>');
 const query = new URLSearchParams(location.search);
-function focusGame() { canvas.focus({preventScroll: true}); } // or keys go elsewhere
-focusGame();
-canvas.addEventListener('pointerdown', focusGame);
 // A turned phone shows less than half of the game: at first the cards, with the buttons below them.
 matchMedia('(orientation: landscape) and (pointer: coarse)').addEventListener('change', ({matches}) => {
   if (matches) scrollTo(0, game.offsetTop + 0.73 * game.offsetHeight - innerHeight);
@@ -16,9 +13,7 @@ function fail(reason = 'The game couldn’t be loaded. Please reload the page.')
 for (const kind of ['error', 'unhandledrejection']) // also of a script that does not come
   addEventListener(kind, () => fail(), true);
 if (!self.WebAssembly?.Tag) fail('This browser is too old for the game. Please update it, or play in another one.');
-canvas.addEventListener('webglcontextlost', (event) => event.preventDefault()); // or the browser never gives it back
-if (!canvas.getContext('webgl', {alpha: false, antialias: false, depth: false, preserveDrawingBuffer: true})) // of which the game draws only what has changed
-  fail('This browser can’t draw the game: WebGL is missing or switched off.');
+if (!document.createElement('canvas').getContext('webgl')) fail('This browser can’t draw the game: WebGL is missing or switched off.');
 new PerformanceObserver((list) => {
   if (list.getEntriesByName('first frame').length) game.classList.add('runs');
 }).observe({type: 'mark'});
@@ -34,7 +29,6 @@ try {
 if (remembered.language && !query.has('language')) query.set('language', remembered.language); // as he chose it last time
 const wishes = Array.from(query).filter(([name]) => ['gameId', 'language', 'pid'].includes(name));
 var Module = {
-  canvas,
   arguments: ['--hosted', '--server=' + new URL('.', location), ...wishes.map(([name, value]) => `--${name}=${value}`)],
 };
 function startGame() { document.body.append(Object.assign(document.createElement('script'), {src: 'videopoker.js'})); }

@@ -14,7 +14,6 @@ export const HOSTED_TESTS = (build) => ({
     await until('it is withdrawn', () => browser.run("!('answer' in canvas)"));
 
     const scrolled = () => browser.run('scrollY');
-    await browser.run("canvas.addEventListener('pointerdown', () => canvas.focus())");
     await browser.click(400, 200);
     await said('full screen: yes');
     await until('the canvas fills the screen', () => browser.run('canvas.clientWidth === innerWidth'));

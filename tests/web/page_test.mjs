@@ -9,6 +9,7 @@ import {PHONE_TESTS} from './phone_tests.mjs';
 import {serve} from './server.mjs';
 import {STORAGE_TESTS} from './storage_tests.mjs';
 import {STORE_TESTS} from './store_tests.mjs';
+import {STRANGER_TESTS} from './stranger_tests.mjs';
 import {becomesGuest, choice, hasAsked, inWorld, OK, pause, picture, seesPicture, until} from './steps.mjs';
 
 const [build, filter = '--test-case=**'] = process.argv.slice(2);
@@ -182,6 +183,7 @@ const TESTS = {
       IDBObjectStore.prototype.getAll = function() { tab.postMessage({name: '/storage/early', bytes: new Uint8Array(1)}); return getAll.call(this); };
       const canvasType = HTMLCanvasElement.prototype, {getContext} = canvasType;
       canvasType.getContext = function(...given) {
+        if (!this.id) return getContext.apply(this, given); // not the game's
         canvasType.getContext = getContext;
         const context = getContext.apply(this, given), loss = context.getExtension('WEBGL_lose_context');
         this.addEventListener('webglcontextlost', () => setTimeout(() => loss.restoreContext()), {once: true});
@@ -226,7 +228,7 @@ const TESTS = {
   },
 };
 
-Object.assign(TESTS, HOSTED_TESTS(build), LOGIN_TESTS, PHONE_TESTS, STORAGE_TESTS, STORE_TESTS);
+Object.assign(TESTS, HOSTED_TESTS(build), LOGIN_TESTS, PHONE_TESTS, STORAGE_TESTS, STORE_TESTS, STRANGER_TESTS);
 const word = filter.replace('--test-case=', '').replaceAll(/[*\\]/g, '').toLowerCase();
 const names = Object.keys(TESTS).filter((name) => name.toLowerCase().includes(word));
 let failed = 0;

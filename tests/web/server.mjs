@@ -8,15 +8,15 @@ const TYPES = {'.html': 'text/html', '.css': 'text/css', '.js': 'text/javascript
 
 // A page with a game in it, which cannot be seen whole at once.
 const HOST = `<!doctype html><link rel="icon" href="data:,"><body style="margin: 0">
-  <div style="height: 300px; margin: 50px 100px"><canvas id="canvas" tabindex="0" style="width: 100%; height: 100%"></canvas></div>
+  <div style="height: 300px; margin: 50px 100px"><canvas id="canvas"></canvas></div>
   <p style="height: 2000px">
   <script>
     window.page = {
       sum: (a, b) => a + b,
-      later: (id) => { setTimeout(() => canvas[id]('late', {a: [1]})); },
+      later: async (id) => { setTimeout(() => canvas[id]('late', {a: [1]})); },
       bad: () => { throw new RangeError('a secret'); },
     };
-    var Module = {canvas, arguments: ['--hosted', '--server=' + location.origin + '/']};
+    var Module = {arguments: ['--hosted', '--server=' + location.origin + '/']};
   </script>
   <script src="platform_page.js"></script>`;
 

@@ -6,7 +6,9 @@ mergeInto(LibraryManager['library'], {
     const path = UTF8ToString(name).split('.'), last = path.pop();
     try {
       const holder = path.reduce((place, part) => place[part], window);
-      return stringToNewUTF8(JSON.stringify(holder[last](...JSON.parse(UTF8ToString(given)))) || 'null');
+      const answer = holder[last](...JSON.parse(UTF8ToString(given)));
+      // A promise, which every async function returns, is no answer: the page calls the game when it has one.
+      return stringToNewUTF8(answer && answer.then ? 'null' : JSON.stringify(answer) || 'null');
     } catch (error) {
       return stringToNewUTF8('!' + (error && error.name));
     }
@@ -20,8 +22,7 @@ mergeInto(LibraryManager['library'], {
   web_page_withdraw: function(name) { delete Module.canvas[UTF8ToString(name)]; },
 
   web_page_prepare: function(self) {
-    // A finger that moves nothing in the game scrolls or enlarges the page. A long press selects nothing.
-    Object.assign(Module.canvas.style, {touchAction: 'pan-y pinch-zoom', userSelect: 'none', webkitUserSelect: 'none', webkitTouchCallout: 'none'});
+    Module.canvas.style.touchAction = 'pan-y pinch-zoom'; // a finger that moves nothing in the game scrolls or enlarges the page
     Module.canvas.addEventListener('contextmenu', (event) => { if (event.pointerType === 'touch') event.preventDefault(); });
     document.addEventListener('fullscreenchange', () => {
       dispatchEvent(new Event('resize')); // the canvas has its new size only now

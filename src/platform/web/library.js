@@ -215,11 +215,11 @@ mergeInto(LibraryManager['library'], {
   },
 
   web_is_hidden: function() { return document.hidden; },
-  web_mark: function(moment) { performance.mark(UTF8ToString(moment)); }, // index.html waits for "first frame"
+  web_mark: function(moment) { performance.mark(UTF8ToString(moment)); }, // pages wait for "first frame"
   web_can_vibrate: function() { return !!navigator.vibrate; },
   web_vibrate: function(milliseconds) { if (navigator.vibrate) navigator.vibrate(milliseconds); },
   // The new page gets no access to the game's tab.
   web_open: function(address) { window.open(UTF8ToString(address), '_blank', 'noopener'); },
-  web_address: function(path) { return stringToNewUTF8(new URL(UTF8ToString(path), document.baseURI).href); }, // to be freed
+  web_address: function(path) { return stringToNewUTF8(locateFile(UTF8ToString(path))); }, // to be freed
   web_browser: function() { return stringToNewUTF8(navigator.userAgent); }, // to be freed
 });

@@ -3,7 +3,9 @@ function(page program file)
   set(web ${CMAKE_SOURCE_DIR}/src/platform/web)
   target_link_options(${program} PRIVATE
     -sENVIRONMENT=web -sALLOW_MEMORY_GROWTH=1
-    @${web}/link.rsp) # what holds a "$" cannot be passed through CMake and Ninja
+    @${web}/link.rsp # what holds a "$" cannot be passed through CMake and Ninja
+    "SHELL:--extern-pre-js \"${web}/canvas.js\"")
+  set_property(TARGET ${program} APPEND PROPERTY LINK_DEPENDS ${web}/canvas.js)
   foreach(script IN ITEMS library text_fields host_page device_font storage)
     target_link_options(${program} PRIVATE "SHELL:--js-library \"${web}/${script}.js\"")
     set_property(TARGET ${program} APPEND PROPERTY LINK_DEPENDS ${web}/${script}.js)

@@ -15,6 +15,7 @@ mergeInto(LibraryManager['library'], {
     make: () => {
       // In full screen, only what is in the canvas's parent can be seen.
       fields.form = Module.canvas.parentNode.appendChild(document.createElement('form'));
+      fields.form.style.cssText = 'all: revert; position: absolute; left: 0; top: 0; margin: 0';
       fields.form.onsubmit = () => false; // or the browser would load the page anew
       // The fields write in the game's font.
       document.fonts.add(new FontFace('game', FS.readFile('/package/fonts/regular.ttf')));
@@ -26,6 +27,11 @@ mergeInto(LibraryManager['library'], {
     const EMAIL = 1, PASSWORD = 2, LINES = 3; // as in TextInputKind
     if (!fields.form) fields.make();
     const input = fields.all[self] = document.createElement(kind === LINES ? 'textarea' : 'input');
+    // As if the game drew it, whatever the page's own fields look like. A line is as high as in the game. The transition keeps the
+    // browser from colouring a field that it has filled in.
+    input.style.cssText = `all: revert; position: absolute; margin: 0; padding: 0; border: 0; outline: 0;
+      background: none; font-family: game, sans-serif; line-height: 1.172; resize: none; overflow: hidden;
+      transition: background-color 1s 9999999s; opacity: 0; pointer-events: none`;
     if (kind === PASSWORD) input.type = 'password';
     // An e-mail field stays of the type "text", since the type "email" would change what is written.
     if (kind === EMAIL) Object.assign(input, {inputMode: 'email', autocomplete: 'username', autocapitalize: 'none'});
@@ -53,18 +59,19 @@ mergeInto(LibraryManager['library'], {
   web_field_open__deps: ['$fields'],
   web_field_open: function(self, x, y, width, height, size, colour, centred) {
     const input = fields.all[self], canvas = Module.canvas, ratio = canvas.width / canvas.clientWidth;
-    const [left, top, wide, high, font] = [x + canvas.offsetLeft * ratio, y + canvas.offsetTop * ratio, width, height, size]
+    const place = canvas.getBoundingClientRect(), form = fields.form.getBoundingClientRect();
+    const [left, top, wide, high, font] = [x + (place.x - form.x) * ratio, y + (place.y - form.y) * ratio, width, height, size]
       .map((pixels) => pixels / ratio + 'px');
+    const color = '#' + colour.toString(16).padStart(6, '0');
     Object.assign(input.style, {left, top, width: wide, height: high, fontSize: font, textAlign: centred ? 'center' : 'start',
-      color: '#' + colour.toString(16).padStart(6, '0')});
-    input.classList.add('open');
+      color, webkitTextFillColor: color, opacity: 1, pointerEvents: 'auto'});
     if (document.activeElement !== input) fields.quietly(() => input.focus());
   },
   web_field_close__deps: ['$fields'],
   web_field_close: function(self) {
     const input = fields.all[self];
-    input.classList.remove('open');
-    if (document.activeElement === input) fields.quietly(() => Module.canvas.focus());
+    Object.assign(input.style, {opacity: 0, pointerEvents: 'none'});
+    if (document.activeElement === input) fields.quietly(() => Module.canvas.focus({preventScroll: true}));
   },
   web_field_set__deps: ['$fields'],
   web_field_set: function(self, text) {

@@ -1,0 +1,21 @@
+// Stands before the program, and runs as soon as this script is there: whatever the page is like, it has to give the canvas only
+// a place. data/README.md tells what else a page does.
+var Module = Module || {};
+{
+  const script = document.currentScript.src, canvas = Module.canvas = document.getElementById('canvas');
+  Module.locateFile = (name) => new URL(name, script).href; // the page may lie elsewhere
+  // The canvas fills its place, unless the page says otherwise.
+  document.head.insertAdjacentHTML('afterbegin', `<style>:where(#canvas) { display: block; width: 100%; height: 100% }
+    :fullscreen > #canvas { width: 100% !important; height: 100% !important }</style>`);
+  // A long press selects nothing.
+  Object.assign(canvas.style, {outline: 'none', userSelect: 'none', webkitUserSelect: 'none', webkitTouchCallout: 'none'});
+
+  canvas.tabIndex = 0; // or it gets no keys
+  const focus = () => canvas.focus({preventScroll: true});
+  canvas.addEventListener('pointerdown', focus);
+  if (document.activeElement === document.body) focus(); // unless somebody writes in the page
+
+  canvas.addEventListener('webglcontextlost', (event) => event.preventDefault()); // or the browser never gives it back
+  // The program uses this context. It cannot ask for preserveDrawingBuffer itself, which lets it draw only what has changed.
+  canvas.getContext('webgl', {alpha: false, antialias: false, depth: false, preserveDrawingBuffer: true});
+}
