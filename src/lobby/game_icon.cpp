@@ -59,7 +59,7 @@ void GameIcon::show(int gameId, const Game* game)
     const auto isHis = [this](const GameInstance& hand) { // not one that he plays on another device
         return hand.session.empty() || hand.session == m_resources.model.player.session;
     };
-    m_question->setVisible(game && std::ranges::any_of(game->incomplete(), isHis));
+    m_question->setVisible(game && std::any_of(game->incomplete().begin(), game->incomplete().end(), isHis));
     invalidate();
 }
 

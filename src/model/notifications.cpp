@@ -48,7 +48,7 @@ void Notifications::update(const Notification& changed)
     dispatch(CLOSED, changed.id);
 }
 
-void Notifications::redeem(std::string_view id, bool hasGotTheme)
+void Notifications::redeem(std::string_view id, int themesLeft)
 {
     const auto* held = byId(id);
     if (!held || !held->reward())
@@ -56,8 +56,8 @@ void Notifications::redeem(std::string_view id, bool hasGotTheme)
     auto left = *held;
     auto& reward = std::get<RewardNotification>(left.details);
     reward.credits = -1;
-    reward.vpSkinUnlockAnyCount -= hasGotTheme;
-    if (reward.vpSkinUnlockAnyCount < 1)
+    reward.vpSkinUnlockAnyCount = themesLeft;
+    if (themesLeft < 1)
         left.state = NotificationState::Closed;
     update(left);
 }

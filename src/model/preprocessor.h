@@ -55,5 +55,6 @@ private:
 
     Model& m_model;
     const Clock& m_clock;
+    int m_themeChoices = 0; // how many themes a gift has offered when the player asked for one
     Logger m_log{"CasinoPreprocessor"};
 };

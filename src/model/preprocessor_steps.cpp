@@ -119,7 +119,9 @@ void Preprocessor::addCasinoRequests(MessageTypes& types)
     });
     types.add<PlayerCardRequest>();
     types.add<RefreshTokenRequest>();
-    types.addForSuccess<RedeemRewardRequest>([this](const RedeemRewardRequest& request, const RedeemRewardResponse& reply) {
+    const auto redeemed = [this](const RedeemRewardRequest& request, const RedeemRewardResponse& reply) {
+        if (!reply.isSuccess)
+            return;
         auto& player = m_model.player;
         if (reply.credits != -1)
             player.setCredits(reply.credits);
@@ -129,7 +131,11 @@ void Preprocessor::addCasinoRequests(MessageTypes& types)
             player.addVpSkin(reply.vpSkin);
         for (const int gameId : reply.unlockGameIds)
             setState(gameId, GameState::Unlocked);
-        m_model.notifications.redeem(request.notification, reply.vpSkin != -1);
+        m_model.notifications.redeem(request.notification, m_themeChoices - (reply.vpSkin != -1));
+    };
+    types.add<RedeemRewardRequest>(redeemed, [this](const RedeemRewardRequest& request) {
+        const auto* gift = m_model.notifications.byId(request.notification);
+        m_themeChoices = gift && gift->reward() ? gift->reward()->vpSkinUnlockAnyCount : 0;
     });
     types.add<GaffePlayerLobbySpinsRequest>();
     types.add<GaffeRewardNotificationRequest>();

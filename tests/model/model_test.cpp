@@ -255,6 +255,26 @@ TEST_CASE_FIXTURE(Desk, "model: notifications come, change and go")
     CHECK(heard.empty());
 }
 
+TEST_CASE_FIXTURE(Desk, "model: whoever chooses one of two themes keeps the other choice, whether or not the server tells him so")
+{
+    for (const bool isTold : {false, true}) {
+        NotificationEvent gift;
+        gift.type = 5;
+        gift.id = isTold ? "told" : "untold";
+        gift.details = RewardNotification{.vpSkinUnlockAnyCount = 2};
+        say(gift);
+        link.transactionHandler.send(RedeemRewardRequest{.notification = gift.id, .vpSkin = 2});
+        const auto asked = request();
+        gift.cause = NotificationCause::UserAction;
+        gift.details = RewardNotification{.vpSkinUnlockAnyCount = 1};
+        if (isTold)
+            say(gift);
+        receive(encodeReply(RedeemRewardResponse{{.isSuccess = true}, -1, -1, {}, {}, -1, 2}, asked.type, asked.requestId));
+        REQUIRE(model.notifications.byId(gift.id));
+        CHECK(model.notifications.byId(gift.id)->reward()->vpSkinUnlockAnyCount == 1);
+    }
+}
+
 TEST_CASE_FIXTURE(Desk, "model: friends are known by the login, and a game's start tells how they do there")
 {
     ExpectedLog expected("a friend that the API doesn't know about! UserId=8");
