@@ -2,6 +2,15 @@
 #include "core/text.h"
 #include "display/sheet.h"
 
+namespace {
+// Not every edition has the pictures on the left. Those on the right stand in for them.
+constexpr std::pair<std::string_view, std::string_view> STAND_INS[]{{"fb_invite_frame", "fb_player_frame"},
+    {"harvest_meter", "generic_btn_enabled"}, {"lobby_crown", "level_meter_crown"}, {"lobby_star", "level_meter_star"},
+    {"nav_button_rollover", "nav_button"}, {"ok_btn", "generic_btn_enabled"}, {"player_levelup_texture", "popup_speckle"},
+    {"playercard_meter_game", "playercard_meter"}, {"playercard_meter_player", "playercard_meter"},
+    {"store_coin_2", "store_coin_1"}};
+}
+
 AssetStore::AssetStore(float artScale)
     : m_artScale(artScale)
     , m_invisible(makeTexture(Bitmap{1, 1, {0, 0, 0, 0}}, 1.f / 16)) // 16 stage pixels wide, so that few copies fill a screen
@@ -18,6 +27,9 @@ TexturePtr AssetStore::texture(std::string_view name) const
 {
     if (auto found = findTexture(name))
         return found;
+    for (const auto& [missing, other] : STAND_INS)
+        if (missing == name)
+            return texture(other);
     if (m_reported.emplace(name).second)
         m_log.warn("Texture not found: {name}", {{"name", name}});
     return m_invisible;

@@ -13,7 +13,8 @@ public:
     explicit AssetStore(float artScale);
 
     TexturePtr findTexture(std::string_view name) const; // null if it is not there, which is no fault
-    // Always returns a texture. For a missing one it returns a pixel that cannot be seen, and warns once.
+    // Always returns a texture. For a missing one it returns the one that stands in for it, else a pixel that cannot be seen, and
+    // warns once.
     TexturePtr texture(std::string_view name) const;
     std::string absentTexture(const AssetList& list) const; // a texture of the list that its atlases lack; empty: there is none
     std::vector<TexturePtr> textures(std::string_view prefix) const; // of all atlases, sorted by name, whether in capitals or not

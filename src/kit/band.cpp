@@ -21,7 +21,7 @@ float fixedEdge(Size size)
 void Band::build()
 {
     const auto& skin = m_resources.skin;
-    const bool isLobbyPicture = m_art.empty();
+    const bool isLobbyPicture = !m_resources.assets.findTexture(m_art);
     const auto texture = m_resources.assets.texture(isLobbyPicture ? Art::LOBBY_GAMES_BACKGROUND : m_art);
     const auto kind
         = m_resources.pick("LobbyGamesBackgroundTypeMobile", "LobbyGamesBackgroundTypeMobile", "LobbyGamesBackgroundTypeWeb");

@@ -65,7 +65,6 @@ inline constexpr std::string_view PLAYERCARD_LIST_BACKGROUND = "playercard_frame
 inline constexpr std::string_view PLAYERCARD_LIST_HEADER = "playercard_top_bar";
 inline constexpr std::string_view PLAYERCARD_LIST_SCROLLBAR = "playercard_scrollbar";
 inline constexpr std::string_view PLAYERCARD_LIST_EXPAND = "playercard_arrow";
-inline constexpr std::string_view PLAYERCARD_METER_BACKGROUND = "playercard_meter";
 inline constexpr std::string_view PLAYERCARD_METER_BACKGROUND_PLAYER = "playercard_meter_player";
 inline constexpr std::string_view PLAYERCARD_METER_BACKGROUND_GAME = "playercard_meter_game";
 inline constexpr std::string_view PLAYERCARD_METER_BAR_PLAYER = "playercard_white";

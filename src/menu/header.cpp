@@ -38,8 +38,7 @@ void Header::build()
 void Header::placeLevel()
 {
     level().setX(roundHalfUp(m_right - level().width()));
-    if (crown())
-        crown()->setX(roundHalfUp(level().x() - PADDING - crown()->width()));
+    crown().setX(roundHalfUp(level().x() - PADDING - crown().width()));
 }
 
 void Header::setInGame(bool inGame)

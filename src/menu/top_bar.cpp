@@ -30,12 +30,8 @@ void TopBar::build()
 
 void TopBar::addLevel()
 {
-    // The art of an edition may have only one of these pictures of a crown, or none.
-    for (const auto name : {Art::LOBBY_ICON_PLAYER, Art::LEVEL_ICON_PLAYER})
-        if (!m_crown && m_resources.assets.findTexture(name))
-            m_crown = &m_contents->add(picture(m_resources, name));
-    if (m_crown)
-        middle(*m_crown);
+    m_crown = &m_contents->add(picture(m_resources, Art::LOBBY_ICON_PLAYER));
+    middle(*m_crown);
     m_level = &m_contents->add<Label>(m_resources.fonts,
         boldText(m_resources.pick(32.f, 32.f, 18.f), m_resources.skin.colour("LobbyPlayerLevel"), Align::Right));
     m_level->on(RESIZE, lifetime(), [this] {
@@ -56,6 +52,5 @@ void TopBar::showLevel()
 void TopBar::setInGame(bool inGame)
 {
     m_level->setVisible(!inGame);
-    if (m_crown)
-        m_crown->setVisible(!inGame);
+    m_crown->setVisible(!inGame);
 }

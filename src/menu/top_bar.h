@@ -24,7 +24,7 @@ protected:
     Node& contents() const { return *m_contents; } // in the middle of the bar
     float room() const { return m_room; } // the contents' width
     BuyButton& store() const { return *m_store; }
-    Node* crown() const { return m_crown; } // the sign before the player's level; null: there is no art for it
+    Node& crown() const { return *m_crown; } // the sign before the player's level
     Label& level() const { return *m_level; }
 
     void middle(Node& node) { node.setY(roundHalfUp((height() - node.height()) / 2)); }

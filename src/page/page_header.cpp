@@ -98,11 +98,10 @@ void PageHeader::layOutTiles()
 void PageHeader::placeLevel()
 {
     constexpr float Around = 5;
-    const float crownRoom = crown() ? crown()->width() + PADDING : 0, width = crownRoom + level().width();
+    const float crownRoom = crown().width() + PADDING, width = crownRoom + level().width();
     const float storeEnd = store().x() + store().width();
     const float left = roundHalfUp((storeEnd + m_row->x() - width) / 2);
-    if (crown())
-        crown()->setX(left);
+    crown().setX(left);
     level().setX(left + crownRoom);
     if (m_levelPlate) {
         m_levelPlate->setX(left - Around);

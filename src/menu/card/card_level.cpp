@@ -14,8 +14,8 @@ void CardLevel::build()
     const auto colour = m_resources.skin.colour(isPlayers ? "LevelPlayer" : "LevelGame");
     m_inset = m_resources.pick(3.f, 4.f, 3.f);
 
-    const auto own = isPlayers ? Art::PLAYERCARD_METER_BACKGROUND_PLAYER : Art::PLAYERCARD_METER_BACKGROUND_GAME;
-    m_back = &add(panel(m_resources, m_resources.assets.findTexture(own) ? own : Art::PLAYERCARD_METER_BACKGROUND, 5));
+    m_back = &add(
+        panel(m_resources, isPlayers ? Art::PLAYERCARD_METER_BACKGROUND_PLAYER : Art::PLAYERCARD_METER_BACKGROUND_GAME, 5));
     const auto addBar = [&] {
         return &add(panel(
             m_resources, isPlayers ? Art::PLAYERCARD_METER_BAR_PLAYER : Art::PLAYERCARD_METER_BAR_GAME, Insets{1, 0, 1, 0}));
