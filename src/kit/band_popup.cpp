@@ -12,7 +12,6 @@ void BandPopup::build()
     m_band = &contents().add<Band>(m_resources, size().height - below - top, Art::OPTIONS_BACKGROUND);
     m_band->setWidth(size().width);
     m_band->setY(top);
-    // In a page, only a popup with tabs shows its band. Its window is also the only one of this kind with a footer.
-    m_band->setVisible(m_resources.pick(true, true, background().hasFooter()));
+    m_band->setVisible(m_resources.app.form != FormFactor::Web); // in a page, only a popup with tabs shows its band
     m_title = &addTitle(m_text, boldText(style().titleSize, style().titleColour));
 }

@@ -20,6 +20,7 @@ void FullscreenPopup::build()
     m_background = &add<PopupBackground>(m_resources, m_style, m_setup);
     m_contents = &add<Node>();
     m_contents->setPosition(m_background->contents().x, m_background->contents().y);
+    m_roomEnd = size().height;
     if (m_setup.closing != PopupSetup::Closing::None)
         addCloser();
 }
@@ -27,11 +28,11 @@ void FullscreenPopup::build()
 void FullscreenPopup::addCloser()
 {
     const auto [left, top, width, height] = m_background->contents();
-    if (m_setup.closing == PopupSetup::Closing::Ok && m_background->hasFooter()) {
-        auto& ok = setCloser(
-            add(textButton(m_resources, m_resources.texts.get(GeneralUIMessage::BUTTON_OK), buttonFontSize(m_resources))));
+    if (m_setup.closing == PopupSetup::Closing::Ok && m_background->isWindow()) {
+        auto& ok = setCloser(m_contents->add(
+            textButton(m_resources, m_resources.texts.get(GeneralUIMessage::BUTTON_OK), buttonFontSize(m_resources))));
         ok.setSize(m_style.buttonWidth, m_style.buttonHeight);
-        ok.setPosition(left + roundHalfUp((width - ok.width()) / 2), top + buttonTop(ok.height()));
+        placeLow(ok);
     } else {
         auto& cross = setCloser(add(closeButton(m_resources)));
         // On a wide stage, the cross does not stand at the edge, but where the usable width ends.
@@ -48,11 +49,13 @@ float FullscreenPopup::textWidth() const
     return std::min(size().width - 4 * PADDING, usableWidth(m_resources) - 10 * PADDING);
 }
 
-float FullscreenPopup::buttonTop(float height) const
+void FullscreenPopup::placeLow(Button& button)
 {
-    if (m_background->hasFooter())
-        return roundHalfUp(size().height + m_style.footerMiddle - height / 2);
-    return size().height - height - (m_background->isWindow() ? m_resources.pick(15.f, 30.f, 8.f) : m_style.titleTop);
+    const float inset = m_background->isWindow() ? m_resources.pick(15.f, 30.f, 8.f) : m_style.titleTop;
+    const float y = m_background->hasFooter() ? roundHalfUp(size().height + m_style.footerMiddle - button.height() / 2)
+                                              : size().height - button.height() - inset;
+    button.setPosition(roundHalfUp((size().width - button.width()) / 2), y);
+    m_roomEnd = std::min(m_roomEnd, y);
 }
 
 void FullscreenPopup::lightUp(const Node& picture)

@@ -17,7 +17,9 @@ protected:
     PopupBackground& background() const { return *m_background; }
 
     float textWidth() const;
-    float buttonTop(float height) const; // the y of a button in the footer or, without a footer, near the lower edge
+    // Places a button in the middle of the footer or, without a footer, near the lower edge.
+    void placeLow(Button& button);
+    float roomEnd() const { return m_roomEnd; } // where the room for other contents ends, above such a button
     TextBox& addTitle(std::string text, TextFormat format, TextBox::Lines lines = TextBox::Lines::One);
     void lightUp(const Node& picture); // adds rays of light around this picture, behind all contents
 
@@ -28,4 +30,5 @@ private:
     PopupStyle m_style;
     PopupBackground* m_background = nullptr;
     Node* m_contents = nullptr;
+    float m_roomEnd = 0;
 };

@@ -20,7 +20,6 @@ protected:
     void build() override;
     TextBox* title() const { return m_title; }
     TextBox* text() const { return m_text; }
-    virtual float roomEnd() const { return size().height; } // where the room for text and picture ends
 
 private:
     NoticeText m_texts;

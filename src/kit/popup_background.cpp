@@ -13,13 +13,16 @@ void PopupBackground::build()
     m_contents.width = side(m_setup.window.width, screenWidth(m_resources));
     m_contents.height = side(m_setup.window.height, stage.height);
     m_isWindow = m_contents.width < stage.width || m_contents.height < stage.height;
-    m_hasFooter = m_setup.footer && m_isWindow && m_style.footer > 0;
+    // The art may have only one of the two frames.
+    const auto& assets = m_resources.assets;
+    m_hasFooter = m_isWindow && m_style.hasFooter && assets.findTexture(Art::FULLSCREEN_POPUP_BORDER_WITH_FOOTER)
+        && (m_setup.footer || !assets.findTexture(Art::FULLSCREEN_POPUP_BORDER));
     m_hasStripe = m_style.hasStripes
         && (m_setup.stripe == PopupSetup::Stripe::Always || (m_setup.stripe == PopupSetup::Stripe::Window && m_isWindow));
 
     m_contents.x = roundHalfUp((stage.width - m_contents.width) / 2);
     m_contents.y = std::max(m_isWindow ? m_style.border : 0, middleTop(m_resources, m_contents.height));
-    if (m_hasFooter)
+    if (m_hasFooter && m_setup.footer)
         m_contents.height -= m_style.footer - m_style.border; // so that the whole window is no higher for it
 
     if (m_isWindow)
@@ -42,8 +45,9 @@ void PopupBackground::addMetal()
     if (tile < width && m_resources.skin.isOn("TileBrushedMetalBackgroundHorizontally", false))
         tile = width;
     const float left = roundHalfUp((width - tile) / 2);
-    // The metal is lit from above. It is stretched downwards, since it would show a seam if it were repeated.
-    const float stretch = std::max(1.f, height / metal.height());
+    // The metal may be lit from above. Then it is nearly as high as the popup and is stretched downwards, since it would show a
+    // seam if it were repeated. Lower metal is repeated.
+    const float rows = height / metal.height(), stretch = rows < 1.5f ? std::max(1.f, rows) : 1;
     metal.setPosition(x + left, y);
     metal.setScale(1, stretch);
     metal.setSize(tile, height / stretch);

@@ -4,8 +4,8 @@
 
 // How a popup opens, what stands around its contents, and how it closes.
 struct PopupSetup {
-    // The button that closes the popup. Ok stands in the footer of a window; a popup without a footer has the cross at the top
-    // right instead.
+    // The button that closes the popup. Ok stands at the lower edge of a window; a popup that covers the stage has the cross at
+    // the top right instead.
     enum class Closing { None, Cross, Ok };
     enum class Stripe { None, Window, Always }; // behind the title; Window: only if the popup is a window
 

@@ -18,11 +18,14 @@ PopupStyle::PopupStyle(const Resources& resources)
     , border(float(resources.skin.numberForForm("PopupBorderDefault")))
     , footer(float(resources.skin.numberForForm("PopupBorderBottom")))
     , decoration(float(resources.skin.numberForForm("PopupBorderDecorationSize")))
+    , hasFooter(footer > 0)
     , footerMiddle(float(resources.skin.numberForForm("PopupBorderBottomCenter")))
     , buttonWidth(std::floor(
           resources.app.form == FormFactor::Web ? usableWidth(resources) / 6 : std::min(usableWidth(resources) / 3, 320.f)))
     , buttonHeight(resources.pick(40.f, 50.f, 27.f))
 {
+    if (!hasFooter)
+        footer = 35;
     if (footerMiddle == 0)
         footerMiddle = footer / 2;
 }

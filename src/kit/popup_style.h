@@ -18,6 +18,7 @@ struct PopupStyle {
     // A window's frame lies outside its contents and is as wide as `border`. If it has a footer for buttons, its lower edge is as
     // high as `footer`. Titles leave `decoration` free at both sides.
     float border, footer, decoration;
+    bool hasFooter; // false: the art's windows have no footer, and only the panels of a page have one
     float footerMiddle; // how far below the contents the middle of the buttons lies
 
     float buttonWidth, buttonHeight;

@@ -34,9 +34,9 @@ void Question::addButton(int index, float x, float width)
     if (text.empty()) // both are, so there is no button
         return;
     auto& button = contents().add(textButton(m_resources, text, std::floor(buttonFontSize(m_resources) * m_answers.scale)));
-    const float height = std::floor(style().buttonHeight * m_answers.scale);
-    button.setSize(width, height);
-    button.setPosition(x, buttonTop(height));
+    button.setSize(width, std::floor(style().buttonHeight * m_answers.scale));
+    placeLow(button);
+    button.setX(x);
     button.on(TRIGGERED, lifetime(), [this, index] { give(answer(index)); });
     m_buttons[std::size_t(index)] = &button;
 }
@@ -64,13 +64,4 @@ void Question::give(const Answer& answer)
         answer.act();
     if (!answer.staysOpen && !lifetime().hasEnded()) // the action may have closed this popup with all others
         closeUnlessBusy();
-}
-
-float Question::roomEnd() const
-{
-    float end = Notice::roomEnd();
-    for (const auto* button : m_buttons)
-        if (button)
-            end = std::min(end, button->y());
-    return end;
 }

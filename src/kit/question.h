@@ -29,7 +29,6 @@ protected:
     Button* button(int answer) const { return m_buttons[std::size_t(answer)]; }
 
 private:
-    float roomEnd() const override;
     void addButton(int index, float x, float width);
     const Answer& answer(int index) const { return index == 0 ? m_answers.first : m_answers.second; }
     void give(const Answer& answer);

@@ -15,6 +15,7 @@ TabbedPopup::TabbedPopup(Resources& resources, std::vector<PopupTab> tabs, std::
 void TabbedPopup::build()
 {
     BandPopup::build();
+    band().setVisible(true);
     addTabs();
     if (m_resources.app.form == FormFactor::Web)
         addSaveButton();
@@ -49,7 +50,7 @@ void TabbedPopup::addSaveButton()
     auto& save = contents().add(
         textButton(m_resources, m_resources.texts.get(GeneralUIMessage::BUTTON_SAVE), buttonFontSize(m_resources)));
     save.setSize(style().buttonWidth, style().buttonHeight);
-    save.setPosition(roundHalfUp((size().width - save.width()) / 2), buttonTop(save.height()));
+    placeLow(save);
     save.on(TRIGGERED, lifetime(), [this] { closeUnlessBusy(); });
 }
 

@@ -126,8 +126,8 @@ private:
             m_resources.texts.get(key.empty() ? GeneralUIMessage::BUTTON_OK : key), m_resources.pick(24.f, 24.f, 15.f))));
         const Size size = m_resources.pick(Size{220, 50}, Size{264, 60}, Size{165, 30});
         button.setSize(size.width, size.height);
-        button.setPosition(
-            roundHalfUp((m_size.width - size.width) / 2), m_size.height - m_resources.pick(40.f, 30.f, 11.f) - size.height);
+        const float below = m_resources.pick(40.f, 30.f, PopupStyle(m_resources).hasFooter ? 11.f : 30.f);
+        button.setPosition(roundHalfUp((m_size.width - size.width) / 2), m_size.height - below - size.height);
     }
 
     const Banner::Screen m_screen;

@@ -74,8 +74,9 @@ void StorePromoPopup::build()
     auto& submit = window.add<StoreButton>(m_resources, m_look.submitButtonResource.value,
         m_theme.font("promoPopupSubmitButtonLabel", Align::Center), m_resources.texts.get(StoreMessage::BUTTON_SUBMIT));
     submit.validate();
-    submit.setPosition(roundHalfUp((size.width - submit.width()) / 2),
-        roundHalfUp(size.height - places.frame - (places.footer + submit.height()) / 2));
+    const bool hasFooter = PopupStyle(m_resources).hasFooter;
+    const float below = hasFooter ? places.frame + (places.footer - submit.height()) / 2 : 2 * PADDING;
+    submit.setPosition(roundHalfUp((size.width - submit.width()) / 2), roundHalfUp(size.height - below - submit.height()));
     submit.on(TRIGGERED, lifetime(), [this, &input] { dispatch(CODE, input.text()); });
     // Nobody has to be told what is wrong with an empty field.
     connectForm(submit, {{input, [&input] { return !input.text().empty(); }}}, [](const std::string&) {});
