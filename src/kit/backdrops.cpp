@@ -9,6 +9,17 @@
 #include <cmath>
 
 namespace {
+// Makes the ornament for the right side. Without a picture of its own, it is the left one in a mirror.
+std::unique_ptr<Image> rightSide(Resources& resources)
+{
+    if (resources.assets.findTexture(Art::LOADING_SCREEN_SIDE_RIGHT))
+        return picture(resources, Art::LOADING_SCREEN_SIDE_RIGHT);
+    auto mirrored = picture(resources, Art::LOADING_SCREEN_SIDE);
+    mirrored->setPivot({mirrored->width(), 0});
+    mirrored->setScale(-1, 1);
+    return mirrored;
+}
+
 // Fills the stage, also when a page becomes wider.
 class LobbyBackground final : public Node {
 public:
@@ -54,11 +65,10 @@ private:
         }
         // The ornaments leave the column in the middle free.
         auto& left = add(picture(m_resources, Art::LOADING_SCREEN_SIDE));
-        auto& right = add(picture(m_resources, Art::LOADING_SCREEN_SIDE_RIGHT));
-        const float visible = std::min(left.width(), std::floor((size.width - PageFrame::COLUMN) / 2));
-        const float top = sideTop(size.height - left.height());
-        left.setPosition(visible - left.width(), top);
-        right.setPosition(std::ceil(size.width - visible), top);
+        auto& right = add(rightSide(m_resources));
+        const float room = std::floor((size.width - PageFrame::COLUMN) / 2), top = sideTop(size.height - left.height());
+        left.setPosition(std::min(0.f, room - left.width()), top);
+        right.setPosition(std::ceil(size.width - std::min(right.width(), room)), top);
     }
     // `free` is the part of the stage's height that the ornaments don't fill.
     float sideTop(float free) const
@@ -113,7 +123,7 @@ std::unique_ptr<Node> loadingBackground(Resources& resources, Size size)
         left.setHeight(size.height);
         // The right picture ends with a free place for the coin that turns there. Mirrored tiles of the left one fill the room
         // above it.
-        auto& right = background->add(picture(resources, Art::LOADING_SCREEN_SIDE_RIGHT));
+        auto& right = background->add(rightSide(resources));
         right.setPosition(size.width - right.width(), size.height - right.height());
         if (right.y() > 0) {
             auto& above = background->add(tiles(resources, Art::LOADING_SCREEN_SIDE));
