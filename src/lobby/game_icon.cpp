@@ -23,7 +23,7 @@ void GameIcon::build()
 void GameIcon::addQuestion()
 {
     m_question = &add<Node>();
-    m_cover = &m_question->add(picture(m_resources, Art::LOBBY_GAME_COVER));
+    m_cover = &m_question->add<Image>(m_resources.assets.findTexture(Art::LOBBY_GAME_COVER));
     m_cards = &m_question->add(picture(m_resources, Art::LOBBY_CONTINUE_ICON));
     const auto addLine = [this](std::string_view text, float fontSize) {
         auto& line = m_question->add<Label>(m_resources.fonts, boldText(fontSize), m_resources.texts.get(text));
@@ -53,6 +53,11 @@ void GameIcon::show(int gameId, const Game* game)
     m_picture->setTexture(m_resources.assets.texture(name));
     if (const auto found = m_resources.assets.findTexture(name))
         m_size = found->size;
+    if (!m_resources.assets.findTexture(Art::LOBBY_GAME_COVER)) { // the game's picture is its own cover, all dark
+        m_cover->setTexture(m_picture->texture());
+        m_cover->setTint(0);
+        m_cover->setAlpha(0.8f);
+    }
     for (auto* line : {m_questionLine1, m_questionLine2})
         line->setMaxWidth(m_size.width);
     m_new->setVisible(game && game->playerContext && game->playerContext->isNew);

@@ -25,12 +25,11 @@ void GameTile::build()
     setHandCursor(true);
     const bool isRound = m_shape == TileShape::Round;
     m_icon = &add<GameIcon>(m_resources, m_shape, m_size);
-    m_plate = &add(picture(m_resources, Art::LOBBY_GAME_LEVEL));
-    m_plate->setTouchable(false);
+    addPlate();
     auto format = boldText(
         m_resources.pick(24.f, 30.f, 15.f), m_resources.skin.colour("LobbyGameLevel"), isRound ? Align::Center : Align::Right);
     format.bold = m_resources.pick(true, true, false);
-    const float besideStar = m_resources.pick(0.48f, 0.48f, 0.42f); // the free part of the plate's picture, which has a star
+    const float besideStar = m_resources.pick(0.48f, 0.48f, 0.42f); // the free part of the plate
     m_level = &add<TextBox>(m_resources, Size{besideStar * m_plate->width(), m_plate->height()}, std::move(format));
 
     const float widest = isRound ? m_resources.pick(77.f, 92.f, 45.f) : m_resources.pick(70.f, 80.f, 68.f);
@@ -38,6 +37,20 @@ void GameTile::build()
     m_coin->setTouchable(false);
     const float whole = m_coin->bounds(*m_coin).height; // the height with the shadow
     m_coin->setPosition(-PADDING, roundHalfUp(isRound ? (m_size.height - m_coin->height()) / 2 : m_size.height - whole));
+}
+
+void GameTile::addPlate()
+{
+    if (m_resources.assets.findTexture(Art::LOBBY_GAME_LEVEL)) {
+        m_plate = &add(picture(m_resources, Art::LOBBY_GAME_LEVEL));
+    } else { // a strip that grows darker to the right
+        auto& strip = add<Box>(roundHalfUp(m_size.width / 2), roundHalfUp(0.16f * m_size.height), Colour{0});
+        strip.setCornerAlphas({0, 0.5f, 0, 0.5f});
+        auto& star = strip.add(picture(m_resources, Art::LOBBY_ICON_GAME));
+        star.setPosition(roundHalfUp(0.4f * strip.width() - star.width()), roundHalfUp((strip.height() - star.height()) / 2));
+        m_plate = &strip;
+    }
+    m_plate->setTouchable(false);
 }
 
 void GameTile::show(std::size_t index)

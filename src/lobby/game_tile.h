@@ -28,6 +28,7 @@ public:
 
 private:
     void build() override;
+    void addPlate();
     void placeLevel();
 
     Resources& m_resources;
@@ -36,7 +37,7 @@ private:
     const TileShape m_shape{shape(m_resources)};
     int m_gameId = 0;
     GameIcon* m_icon = nullptr;
-    Node* m_plate = nullptr; // lies under the level
+    Node* m_plate = nullptr; // lies under the level, with a star at its left
     TextBox* m_level = nullptr;
     AmountCoin* m_coin = nullptr;
 };
