@@ -12,6 +12,7 @@ inline constexpr std::string_view POPUP_LEVEL_BG_GAME = "levelup_texture";
 inline constexpr std::string_view POPUP_LEVEL_AWARDED_CONTAINER_PLAYER = "popup_levelups_player_skinunlock_frame_text_box";
 inline constexpr std::string_view POPUP_LEVEL_AWARDED_CONTAINER_GAME = "game_levelups_player_skinunlock_frame_text_box";
 inline constexpr std::string_view POPUP_LEVEL_AWARDED_ITEM = "game_levelup_text_holder";
+inline constexpr std::string_view POPUP_LEVEL_GAME_LEVELBG = "game_level_meter_rewards";
 inline constexpr std::string_view POPUP_LEVEL_MAXBET = "popup_levelups_player_maxbet_arrow";
 inline constexpr std::string_view POPUP_LEVEL_THEMEUNLOCK = "playertheme_unlock_theme";
 inline constexpr std::string_view POPUP_LEVEL_PLAYER_ICON = "player_level_meter_crown";

@@ -5,9 +5,10 @@
 
 struct AwardsLook {
     std::string_view frame; // art
-    Size size; // of the frame, which may load later
+    Size size; // of the frame; see frameSize()
     float titleHeight, titleSize; // `titleSize` is a font size
     float gap, gapAbove; // `gap` is the room beside the boxes, `gapAbove` that above and below them
+    float top = 0; // of the title, below what else stands on the frame
     bool isColumn = false;
 };
 
@@ -23,6 +24,7 @@ public:
     {
     }
     static Award credits(Resources& resources, std::int64_t amount); // in hundredths
+    static Size frameSize(const Resources& resources, std::string_view frame, Size usual); // `usual` until the frame has loaded
 
 private:
     void build() override;

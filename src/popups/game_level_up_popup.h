@@ -15,7 +15,9 @@ public:
 
 private:
     void build() override;
-    Node& addAwards();
+    void addBadge();
+    void addText(std::string text, const TextFormat& format, const Rectangle& place);
+    Node& addAwards(float textsEnd = 0); // `textsEnd` is where the texts end that may stand on the frame
 
     GameLevelUp m_levelUp;
 };

@@ -17,7 +17,8 @@ constexpr float SIDES = 60; // how much wider the panel is than the awards
 
 Size awardsSize(const Resources& resources)
 {
-    return resources.pick(Size{560, 150}, Size{672, 180}, Size{360, 186});
+    return Awards::frameSize(
+        resources, Art::POPUP_LEVEL_AWARDED_CONTAINER_PLAYER, resources.pick(Size{560, 150}, Size{672, 180}, Size{360, 186}));
 }
 
 PanelLook playerPanel(const Resources& resources)

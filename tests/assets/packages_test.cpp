@@ -8,8 +8,8 @@ namespace {
 // In a page alone there is room for these.
 const std::regex WEB_ONLY("ticker_bg|fanpage_icon|menu_icon_camera|fb_bg|fb_player_frame.*|fb_invite_frame|invite_.*|facebook_"
                           "arrow|friend_bar_.*|footer_.*");
-// The screens look better without the first two, and only the other edition has the last.
-const std::regex LEFT_OUT("playercard_meter_player|playercard_meter_game|playertheme_cube_");
+// The screens look better without the first three, and only the other edition has the last.
+const std::regex LEFT_OUT("playercard_meter_player|playercard_meter_game|game_level_meter_rewards|playertheme_cube_");
 }
 
 TEST_CASE("assets: every texture and sound that the shared screens name is packed, once, for every kind of screen")
