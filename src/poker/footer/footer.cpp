@@ -34,7 +34,12 @@ void Footer::build()
     const float dealWidth = resources.pick(speedSize.width, speedSize.width, 0.f); // 0: as wide as its picture
     m_deal = &usable.add<DealCollectButton>(m_look, dealWidth);
     m_deal->setX(roundHalfUp(width - m_deal->width() - PADDING));
-    back.setY(std::ceil(m_deal->height() + PADDING - back.height())); // it reaches a little above and below the buttons
+    const auto reskin = [this, &back] { // in each theme, the background may reach higher above the buttons
+        back.setHeight(back.texture()->size.height);
+        back.setY(std::ceil(m_deal->height() + PADDING - back.height()));
+    };
+    resources.skin.on(RESKIN, lifetime(), reskin);
+    reskin();
     m_height = back.y() + back.height();
 
     float left = PADDING;
