@@ -68,10 +68,10 @@ Size StoreView::addTopBanner(Node& parent, Size plain)
     if (!config || size.height <= 0)
         return size;
 
-    // The part of the width for the title; the rest is for art and a ribbon. A title beside the middle gets so much narrower that
-    // it stays within this part.
+    // The part of the width for the title; the rest is for art and a ribbon. A title beside the middle does not reach beyond the
+    // banner.
     const float share = m_resources.pick(0.6f, 0.6f, 0.8f);
-    const float offset = float(text.textXCenterOffset), width = share * size.width - 2 * std::abs(offset);
+    const float offset = float(text.textXCenterOffset), width = std::min(share * size.width, size.width - 2 * std::abs(offset));
     const TextValues values{{std::string(Placeholder::PLAYER_LEVEL), grouped(m_resources.model.player.playerLevel())}};
     auto& title = parent.add<TextBox>(m_resources, Size{width, size.height}, m_rows.theme.font({}, Align::Center, config),
         m_resources.texts.get(text.tag, values));
