@@ -56,8 +56,8 @@ void Notifications::redeem(std::string_view id, int themesLeft)
     auto left = *held;
     auto& reward = std::get<RewardNotification>(left.details);
     reward.credits = -1;
-    reward.vpSkinUnlockAnyCount = themesLeft;
-    if (themesLeft < 1)
+    reward.vpSkinUnlockAnyCount = std::min(themesLeft, reward.vpSkinUnlockAnyCount); // -1: this gift has none
+    if (reward.vpSkinUnlockAnyCount < 1)
         left.state = NotificationState::Closed;
     update(left);
 }

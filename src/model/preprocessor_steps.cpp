@@ -31,15 +31,19 @@ void Preprocessor::addPokerTypes(MessageTypes& types)
         if (auto* instance = game ? game->incompleteById(request.gameInstanceId) : nullptr)
             instance->session = m_model.player.session;
     });
-    types.add<VPDealRequest>([this](const VPDealRequest& request, const VPDealResponse& reply) {
-        if (reply.isSuccess) {
-            addCredits(cappedProduct(-1, request.bet)); // the server chooses the bets, and -bet overflows for the smallest number
-            addIncomplete({reply.gameInstanceId, request.gameId, m_model.player.session});
-        } else if (reply.errodCode != ServerError::InsufficientCredits) { // the server may have dealt a hand all the same
-            m_model.catalogue.setHandsListed(false);
-        }
-        m_model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES);
-    });
+    types.add<VPDealRequest>(
+        [this](const VPDealRequest& request, const VPDealResponse& reply) {
+            if (reply.isSuccess) {
+                // The server chooses the bets, and -bet overflows for the smallest number.
+                addCredits(cappedProduct(-1, request.bet));
+                addIncomplete({reply.gameInstanceId, request.gameId, m_model.player.session});
+            }
+            if (reply.isSuccess || reply.errodCode == ServerError::InsufficientCredits)
+                m_model.catalogue.setHandsListed(true);
+            m_model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES);
+        },
+        // Until the answer, and after a failure, the server may have dealt a hand that nobody knows of.
+        [this](const VPDealRequest&) { m_model.catalogue.setHandsListed(false); });
     types.addForSuccess<VPDrawRequest>(
         [this](const VPDrawRequest& request, const VPDrawResponse& reply) { endHand(request.gameInstanceId, reply.creditsWon); });
     types.add<VPDoubleUpDealRequest>();

@@ -33,7 +33,8 @@ Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
     m_resources.model.player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, [this] { checkOpenHands(); });
 }
 
-// Returns this hand as the server has listed it. Null: it is over, or another session of the player keeps it.
+// Returns this hand as the server has listed it. Null: it is over, another session of the player does not give it, or the list is
+// being asked for.
 const GameInstance* Round::listedHand() const
 {
     auto* const game = m_resources.model.catalogue.byId(m_gameId);
@@ -223,7 +224,9 @@ void Round::deal(std::int64_t bet)
             return dispatch(CANNOT_PAY);
         if (!reply.isSuccess) {
             reset();
-            return findHand(goOnWith); // the server may have dealt all the same
+            return findHand([this, goOnWith](const VPGameStateResponse& found) { // the server may have dealt all the same
+                m_hand.id.empty() || found.isSuccess ? goOnWith(found) : dispatch(FAILED, GeneralPokerMessage::TRANSACTION_ERROR);
+            });
         }
         if (auto* game = m_resources.model.catalogue.byId(m_gameId); game && game->playerContext)
             game->playerContext->isNew = false;
@@ -302,7 +305,7 @@ void Round::finish()
 // Checks the answer to a request about the open hand. A failure does not lose the hand: the server is asked for its state, and
 // the player goes on from there. Usually he first reads that something is wrong, and goOn() asks after that. If the hand has
 // only gone on elsewhere, or the request was given up after a long loss of the link, the server is asked at once, and the player
-// reads nothing, unless close() waits for an answer. Two failures in a row end that.
+// reads nothing. Two failures in a row end that.
 bool Round::succeeded(const Response& reply)
 {
     const bool hadFailed = std::exchange(m_hand.hasFailed, !reply.isSuccess);
@@ -310,7 +313,7 @@ bool Round::succeeded(const Response& reply)
         return true;
     if (hadFailed) {
         failed(reply);
-    } else if (reply.errodCode == ServerError::GameNotInProgress || (m_hasComeBack && !m_closing)) {
+    } else if (reply.errodCode == ServerError::GameNotInProgress || m_hasComeBack) {
         goOn();
         m_hand.hasFailed = reply.isRefused(); // a lost answer does not count for the next time
     } else {
@@ -322,13 +325,15 @@ bool Round::succeeded(const Response& reply)
 
 void Round::goOn()
 {
-    if (!m_hand.hasFailed || isWaiting())
+    if (!m_hand.hasFailed || isWaiting() || isTurning())
         return; // the table has begun anew, or the player has gone on already
     const auto answered = [this](const VPGameStateResponse& reply) {
         const bool isCollected = reply.errodCode == ServerError::GameNotInProgress || (reply.complete && reply.creditsWon > 0);
         if (isCollected && step() == Step::Collect)
             return wasCollected();
         reply.isSuccess ? show(reply) : failed(reply);
+        if (m_closing) // the player still wants to leave, and gets his win first
+            close(std::exchange(m_closing, nullptr));
     };
     whenListed([this, answered](bool isListed) { isListed ? askForState(answered) : answered({}); });
 }
@@ -343,10 +348,11 @@ void Round::wasCollected()
     answerClose(true);
 }
 
-// A win stays on the table, to be collected later. Any other hand goes, since the player could not leave it; DEAL brings it back.
+// A win stays on the table, to be collected later. Any other hand goes, since the player could not leave it. If he does not play
+// it on another device, DEAL brings it back.
 void Round::failed(const Response& reply)
 {
-    const bool isOver = reply.errodCode == ServerError::GameNotInProgress;
+    const bool isOver = reply.errodCode == ServerError::GameNotInProgress || reply.errodCode == ServerError::SessionStillActive;
     m_hand.hasFailed = false;
     if (isOver)
         endHand();

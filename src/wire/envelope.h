@@ -5,7 +5,7 @@
 // A request and its reply share one type. Engine types are below zero, casino types are not: on the server, the engine runs the
 // games, and the casino around it keeps levels, rewards and lobby credits.
 struct MessageType {
-    // What costs credits each time is not sent again. A double-up is known to the server if it comes twice, but only within a
+    // What costs credits each time is not sent again. A double-up may be, since a hand has only one at a time, but only within a
     // game session: after that, another device may have gone on with the hand.
     enum WhenReplyIsLost { SendAgain, SendAgainInSession, DoNotSendAgain };
 

@@ -63,6 +63,19 @@ TEST_CASE_FIXTURE(AnyServer, "round: who comes back finds his hand as he left it
     CHECK(player.credits() == before - 4 * BET + won);
 }
 
+TEST_CASE_FIXTURE(AnyServer, "round: whoever leaves before his cards come finds them at the next table, and bets only once")
+{
+    const auto before = player.credits();
+    round->press(BET);
+    sitDown();
+    const auto open = [this] {
+        round->start([] {});
+        round->press(BET); // which does nothing while the table looks for a hand
+    };
+    CHECK(after(open) == "D");
+    CHECK(player.credits() == before - BET);
+}
+
 TEST_CASE_FIXTURE(AnyServer, "round: whoever has gone on with his hand on another device sees that as he comes back")
 {
     const auto hand = [this] { return app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete().front().gameInstanceId; };
@@ -180,20 +193,33 @@ TEST_CASE_FIXTURE(Play, "round: whoever leaves gets his win first, and touches c
         }
 }
 
-TEST_CASE_FIXTURE(Play, "round: a win that can't be collected keeps the table open, unless the hand is over")
+TEST_CASE_FIXTURE(
+    Play, "round: a win that can't be collected keeps the table open, unless the hand is over or a second try helps")
 {
     const ExpectedLog refused("VPCompleteGame failed!");
-    for (const int code : {int(ServerError::Unknown), int(ServerError::GameNotInProgress)}) {
+    const struct {
+        bool hasComeBack;
+        int code;
+        bool isClosed;
+    } cases[]{
+        {false, ServerError::Unknown, false}, {true, ServerError::Unknown, true}, {true, ServerError::GameNotInProgress, true}};
+    for (const auto& one : cases) {
+        CAPTURE(one.hasComeBack);
+        CAPTURE(one.code);
         sitDown();
         go(*this, At::Won);
-        player.dispatch(AppEvent::PLAYER_RECONNECT);
-        failNext<VPCompleteGameRequest>(code);
+        if (one.hasComeBack)
+            player.dispatch(AppEvent::PLAYER_RECONNECT);
+        failNext<VPCompleteGameRequest>(one.code);
         std::optional<bool> closed;
-        after([&] { round->close([&](bool isClosed) { closed = isClosed; }); });
+        after([&] { round->close([&](bool answer) { closed = answer; }); });
+        const bool isCollected = story == "C";
+        CHECK(isCollected == (one.isClosed && one.code == ServerError::Unknown));
+        CHECK(countSound.empty() == !isCollected);
+        round->finish();
         app.frames(1);
-        CHECK(closed == (code == ServerError::GameNotInProgress));
-        CHECK(countSound.empty());
-        if (!*closed)
+        CHECK(closed == one.isClosed);
+        if (!one.isClosed)
             playOn(*this);
     }
 }
