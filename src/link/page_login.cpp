@@ -12,10 +12,13 @@ void PageLogin::ask(const Lifetime& owner, std::function<void(bool isKnown)> don
             m_log.warn("the page does not say who plays");
         done(isKnown);
     };
-    if (!m_bridge.has(PageCall::SOCIAL))
+    const bool hasPortal = m_bridge.has(PageCall::PORTAL);
+    if (!m_bridge.has(PageCall::SOCIAL) || (hasPortal && std::exchange(m_isNetworkSilent, false)))
         return askPortal(owner, answer);
-    askNetwork(owner, [this, &owner, answer](bool isKnown) {
-        if (isKnown || !m_bridge.has(PageCall::PORTAL))
+    m_isNetworkSilent = true;
+    askNetwork(owner, [this, &owner, answer, hasPortal](bool isKnown) {
+        m_isNetworkSilent = false;
+        if (isKnown || !hasPortal)
             answer(isKnown);
         else
             askPortal(owner, answer);

@@ -28,4 +28,5 @@ private:
     SocialExtension& m_social;
     Identity& m_identity;
     bool m_isKnown = false; // the page has told who plays
+    bool m_isNetworkSilent = false; // as where a browser blocks it; the next question then goes to the portal, if there is one
 };

@@ -146,16 +146,21 @@ TEST_CASE("link: a lost link heals in a page, even after the token has ended; a 
 
 TEST_CASE("link: the portal may have the social network's functions, too; whoever is no member there enters by his account")
 {
-    PageVisit visit(false);
-    visit.page->functions["getDomainPublic"] = [](const std::string&) { return R"("friends.example")"; };
-    visit.page->functions[SESSION] = [&visit](const std::string& given) {
-        visit.page->callGame(SlowVisit::idOf(given), "[null]");
-        return "null";
-    };
-    visit.run->goOn();
-    visit.serve();
-    CHECK(visit.run->isIn());
-    CHECK(visit.lastLogin() == "Nolvar_Token");
+    for (const bool isSilent : {false, true}) {
+        CAPTURE(isSilent);
+        PageVisit visit(false);
+        visit.page->functions["getDomainPublic"] = [](const std::string&) { return R"("friends.example")"; };
+        visit.page->functions[SESSION] = [&](const std::string& given) {
+            if (!isSilent)
+                visit.page->callGame(SlowVisit::idOf(given), "[null]");
+            return "null";
+        };
+        visit.run->goOn();
+        visit.run->settle();
+        CHECK(visit.run->isIn());
+        CHECK(visit.run->taps == isSilent);
+        CHECK(visit.lastLogin() == "Nolvar_Token");
+    }
 }
 
 TEST_CASE("link: in a page no login that this device has kept is read, or lost")
