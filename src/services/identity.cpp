@@ -49,7 +49,7 @@ void Identity::begin(std::string writtenEmail, std::string writtenPassword)
     email = std::move(writtenEmail);
     setPassword(std::move(writtenPassword));
     if (isLast()) // otherwise the player of another window stays until this login has worked
-        keepForNextStart(); // for the form: without a kind, the next start does not try what may open no account
+        keepForNextStart(); // Still without a kind: the next start fills in the form, and does not try what may open no account.
     m_kind = AuthenticationType::NOLVAR;
 }
 

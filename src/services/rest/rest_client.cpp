@@ -92,12 +92,13 @@ std::string errorOf(const HttpResponse& response, const Json& json)
 }
 
 // Returns whether the services refuse what they were asked for, in whatever words. They never answer with a page: that comes from
-// somebody between them and the player, such as a hotel's network.
+// somebody between them and the player, such as a hotel's network. A 404 without JSON tells that a service is being moved.
 static bool isRefusal(const HttpResponse& response, const Json& json)
 {
     static constexpr std::array NotNow{407, 408, 425, 429}; // the same may be answered later
     const bool isPage = json.is_discarded() && response.body.find('<') != response.body.npos;
-    return response.status >= 400 && response.status < 500 && !isPage
+    const bool isMoved = response.status == 404 && (json.is_discarded() || json.empty());
+    return response.status >= 400 && response.status < 500 && !isPage && !isMoved
         && std::find(NotNow.begin(), NotNow.end(), response.status) == NotNow.end();
 }
 
