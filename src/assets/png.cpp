@@ -149,6 +149,7 @@ bool restore(std::vector<std::uint8_t>& rows, const std::vector<Part>& parts, co
 
 using Rgba = std::array<std::uint8_t, 4>;
 
+// Tells how stored pixels look.
 class Colours {
 public:
     explicit Colours(const Format& format)
@@ -245,6 +246,8 @@ std::optional<Bitmap> decodePng(std::string_view bytes, int largestSide)
         if (length > bytes.size() - at - CHUNK_FRAME)
             return std::nullopt;
         const auto kind = bytes.substr(at + 4, 4), content = bytes.substr(at + CHUNK_START, length);
+        if (kind == "IEND")
+            break; // some programs leave the rest of an older picture behind it
         if (kind == "IDAT") // packed pixels
             inflater.add(content);
         else if (kind == "PLTE")

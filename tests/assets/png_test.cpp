@@ -77,7 +77,8 @@ TEST_CASE("assets: pictures of every kind are read as by other programs")
                     CAPTURE(kind);
                     CAPTURE(depth);
                     CAPTURE(isInterlaced);
-                    const auto file = writtenPng(width, height, depth, kind, isInterlaced, random);
+                    const auto file
+                        = writtenPng(width, height, depth, kind, isInterlaced, random) + "what an older file has left there";
                     const auto own = decodePng(file, 4096);
                     REQUIRE(own);
                     CHECK(own->width == width);
