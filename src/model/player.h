@@ -14,7 +14,7 @@ struct PlayerData {
     int accountTypeId = -1;
     std::string externalId; // the name or number with which the account logs in
     std::string displayName, firstName, lastName;
-    std::string session; // the game session's id
+    std::string session, earlierSession; // the ids of the game session and of the last one before it on this device
     std::vector<Permission> permissions;
 
     std::vector<std::int64_t> playerLevelThresholds; // the current level lies between the last two

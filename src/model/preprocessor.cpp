@@ -119,7 +119,8 @@ void Preprocessor::login(const AuthenticationSuccessfulEvent& event)
 {
     auto& player = m_model.player;
     player.setCredits(event.credits);
-    player.session = event.session;
+    if (player.session != event.session)
+        player.earlierSession = std::exchange(player.session, event.session);
     player.permissions.clear();
     for (const int permission : event.permissions)
         if (permission >= int(Permission::CanPlay) && permission <= int(Permission::CanInit))

@@ -55,6 +55,7 @@ private:
 
     Model& m_model;
     const Clock& m_clock;
+    bool m_isDealing = false; // the server has not answered yet, and a list of hands may lack the new one
     int m_themeChoices = 0; // how many themes a gift has offered when the player asked for one
     Logger m_log{"CasinoPreprocessor"};
 };

@@ -16,7 +16,7 @@ void Preprocessor::addPokerTypes(MessageTypes& types)
             if (reply.isSuccess) {
                 for (const auto& instance : reply.gameList)
                     addIncomplete(instance);
-                m_model.catalogue.setHandsListed(true);
+                m_model.catalogue.setHandsListed(!m_isDealing);
             }
             m_model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES);
         },
@@ -33,6 +33,7 @@ void Preprocessor::addPokerTypes(MessageTypes& types)
     });
     types.add<VPDealRequest>(
         [this](const VPDealRequest& request, const VPDealResponse& reply) {
+            m_isDealing = false;
             if (reply.isSuccess) {
                 // The server chooses the bets, and -bet overflows for the smallest number.
                 addCredits(cappedProduct(-1, request.bet));
@@ -43,7 +44,10 @@ void Preprocessor::addPokerTypes(MessageTypes& types)
             m_model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES);
         },
         // Until the answer, and after a failure, the server may have dealt a hand that nobody knows of.
-        [this](const VPDealRequest&) { m_model.catalogue.setHandsListed(false); });
+        [this](const VPDealRequest&) {
+            m_isDealing = true;
+            m_model.catalogue.setHandsListed(false);
+        });
     types.addForSuccess<VPDrawRequest>(
         [this](const VPDrawRequest& request, const VPDrawResponse& reply) { endHand(request.gameInstanceId, reply.creditsWon); });
     types.add<VPDoubleUpDealRequest>();

@@ -182,7 +182,7 @@ void Round::whenListed(std::function<void(bool isListed)> then)
     if (m_resources.model.catalogue.areHandsListed())
         return then(true);
     ask(VPListGamesRequest{.complete = false},
-        [then = std::move(then)](const VPListGamesResponse& reply) { then(reply.isSuccess); });
+        [this, then = std::move(then)](const VPListGamesResponse&) { then(m_resources.model.catalogue.areHandsListed()); });
 }
 
 // Looks for a hand of this game that is open: one that was left, here or on another device, or whose deal was never answered.
@@ -315,7 +315,8 @@ bool Round::succeeded(const Response& reply)
         failed(reply);
     } else if (reply.errodCode == ServerError::GameNotInProgress || m_hasComeBack) {
         goOn();
-        m_hand.hasFailed = reply.isRefused(); // a lost answer does not count for the next time
+        // A lost answer does not count for the next time, unless the player wants to leave: that must come to an end.
+        m_hand.hasFailed = reply.isRefused() || m_closing;
     } else {
         dispatch(FAILED, GeneralPokerMessage::TRANSACTION_ERROR);
         answerClose(false);
@@ -352,13 +353,14 @@ void Round::wasCollected()
 // it on another device, DEAL brings it back.
 void Round::failed(const Response& reply)
 {
-    const bool isOver = reply.errodCode == ServerError::GameNotInProgress || reply.errodCode == ServerError::SessionStillActive;
+    const bool isOver = reply.errodCode == ServerError::GameNotInProgress;
     m_hand.hasFailed = false;
     if (isOver)
         endHand();
+    const bool isGone = isOver || m_hand.isElsewhere;
     if (!listedHand() || !canLeave())
         reset();
-    dispatch(FAILED, isOver ? GeneralPokerMessage::HAND_GONE : GeneralPokerMessage::TRANSACTION_ERROR);
+    dispatch(FAILED, isGone ? GeneralPokerMessage::HAND_GONE : GeneralPokerMessage::TRANSACTION_ERROR);
     answerClose(true);
 }
 
@@ -369,9 +371,13 @@ void Round::askForState(std::function<void(const VPGameStateResponse&)> answered
     const auto* listed = listedHand();
     if (!listed || listed->session == m_resources.model.player.session)
         return ask(VPGameStateRequest{m_hand.id}, std::move(answered));
-    ask(VPResumeGameRequest{m_hand.id}, [this, answered = std::move(answered)](const VPResumeGameResponse& reply) {
-        if (reply.isRefused())
+    // The server may still keep it for the session that this device had before a long loss of the link.
+    const bool isElsewhere = !listed->session.empty() && listed->session != m_resources.model.player.earlierSession;
+    ask(VPResumeGameRequest{m_hand.id}, [this, isElsewhere, answered = std::move(answered)](const VPResumeGameResponse& reply) {
+        if (reply.isRefused()) {
+            m_hand.isElsewhere = isElsewhere;
             endHand();
+        }
         answered(reply);
     });
 }

@@ -120,6 +120,7 @@ private:
         int doubleUpWins = 0; // how many double-ups were won in a row
         bool isBigWin = false;
         bool hasFailed = false; // the last request about this hand has failed; see succeeded()
+        bool isElsewhere = false; // another device plays it, and the server does not give it to this one
     };
     // Keeps popups back until the player has seen his cards, and news until he has read that he has lost.
     struct KeptBack {

@@ -81,6 +81,14 @@ TEST_CASE_FIXTURE(Desk, "model: unfinished hands follow the sessions that play t
     ask(VPDealRequest{1, 100, {}}, dealt("h5"));
     receive(encodeReply(VPListGamesResponse{{.isSuccess = true}, {{"h2", 3, "s8"}}}, listed.type, listed.requestId));
     CHECK(unfinished(model) == "1:h5@s1 3:h2@s8 "); // the list may be older than the deal
+    link.transactionHandler.send(VPDealRequest{1, 100, {}});
+    const auto deal = request();
+    ask(VPListGamesRequest{false}, {{.isSuccess = true}, {{"h2", 3, "s8"}}});
+    CHECK(!model.catalogue.areHandsListed()); // not while there may be one more
+    auto reply = dealt("h5");
+    reply.isSuccess = true;
+    receive(encodeReply(reply, deal.type, deal.requestId));
+    CHECK(model.catalogue.areHandsListed());
     say(VpGameAbandonedEvent{"h2", 3});
     CHECK(unfinished(model) == "1:h5@s1 3:h2@ ");
     model.catalogue.purgeIncomplete();

@@ -111,6 +111,23 @@ TEST_CASE_FIXTURE(AnyServer, "round: whoever has gone on with his hand on anothe
     CHECK(notice == GeneralPokerMessage::HAND_GONE);
 }
 
+TEST_CASE_FIXTURE(Play, "round: whoever does not get his hand back reads whether another device plays it")
+{
+    const ExpectedLog refused("VPResumeGame failed!");
+    for (const bool isElsewhere : {false, true}) {
+        go(*this, At::Dealt);
+        const std::string holder = isElsewhere ? "the tablet's" : player.earlierSession = "the one before";
+        auto& game = *app.model.catalogue.byId(JACKS_OR_BETTER);
+        game.incompleteById(game.incomplete().front().gameInstanceId)->session = holder;
+        failNext<VPResumeGameRequest>(ServerError::SessionStillActive);
+        CHECK(after([this] {
+            player.dispatch(AppEvent::PLAYER_RECONNECT);
+            player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES);
+        }) == "RF");
+        CHECK(notice == (isElsewhere ? GeneralPokerMessage::HAND_GONE : GeneralPokerMessage::TRANSACTION_ERROR));
+    }
+}
+
 TEST_CASE_FIXTURE(Play, "round: nobody reads of a fault when his pick was given up while he had no link")
 {
     go(*this, At::Picking);
