@@ -1,6 +1,5 @@
 # The libraries of others, under one name each on both targets: SDL, GLES, FREETYPE, XML, ZLIB, JPEG, HEADERS (those that are
-# hardly more), and EGL, CURL and PANGO, which a page does without; on the desktop also SQLITE and BOOST,
-# and PNG, which only tests need.
+# hardly more), and EGL, CURL and PANGO, which a page does without; on the desktop also SQLITE, BOOST and, for tests, PNG.
 foreach(name IN ITEMS SDL GLES EGL FREETYPE XML ZLIB JPEG CURL PANGO HEADERS)
   add_library(${name} INTERFACE)
 endforeach()

@@ -36,8 +36,8 @@ void FormField::build()
     m_input->setY(m_size.height - m_look.inputHeight);
     if (m_kind == Kind::Password)
         m_input->setLimit(PasswordLength::MOST);
+    // Nobody sees or types these blanks and marks of a text's direction, which come with pasted text.
     if (m_kind == Kind::Email)
-        // Nobody sees or types these blanks and marks of a text's direction, which come with pasted text.
         m_input->refuse(U"\u00A0\u200B\u200E\u200F\u202A\u202C\uFEFF");
 }
 

@@ -203,11 +203,11 @@ public:
 private:
     template <class ColourAt>
     std::vector<std::uint8_t> paint(
-        const std::vector<std::uint8_t>& rows, const std::vector<Part>& parts, const ColourAt& colourAt) const
+        const std::vector<std::uint8_t>& rows, const std::vector<Part>& parts, ColourAt colourAt) const
     {
         std::vector<std::uint8_t> rgba(m_format.width * m_format.height * 4);
         const auto* row = rows.data();
-        for (const auto& part : parts)
+        for (const auto part : parts) // a copy is faster, since the compiler knows that no pixel changes it
             for (std::size_t y = 0; y < part.height; ++y, row += m_format.rowSize(part.width)) {
                 auto* to = &rgba[((part.y + y * part.stepY) * m_format.width + part.x) * 4];
                 for (std::size_t x = 0; x < part.width; ++x, to += part.stepX * 4) {

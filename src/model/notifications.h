@@ -18,8 +18,7 @@ public:
     void add(Notification notification);
     // Takes over the cause, the state, the session and what is left of a reward. A closed notification is removed.
     void update(const Notification& changed);
-    // The player has got this reward, or one of the themes that he may choose. The server may tell only his other devices of
-    // that.
+    // The player has got this reward, or one of its themes. The server may tell only his other devices of that.
     void redeem(std::string_view id, int themesLeft);
 
 private:
