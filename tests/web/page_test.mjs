@@ -168,6 +168,7 @@ const TESTS = {
     await browser.pointAt(260, 200); // the browser's menu has kept the release to itself
     for (const line of ['pointer 1 ended at 300', 'pointer 0 ended at 400', 'pointer 0 went on at -50', 'pointer 0 ended at -60', 'pointer 0 ended at -1'])
       await until(line, () => browser.lines.includes(line));
+    await seesPicture(browser); // or a picture that was asked for before would serve
     await browser.run(`asked = 0, ask = requestAnimationFrame, requestAnimationFrame = (call) => { ++asked; return ask(call); };
       _web_lose_context()`);
     await until('a new picture after the graphics context was lost', () => browser.run('asked'));
