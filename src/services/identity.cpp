@@ -142,8 +142,10 @@ void Identity::forget()
     else
         dropChange();
     clear();
-    if (wasLast)
+    if (wasLast) {
+        m_kept.destroy(Setting::NOLVAR_MIXED_PASSWORD);
         keepForNextStart(); // The next start finds nobody.
+    }
 }
 
 void Identity::clear()

@@ -62,6 +62,11 @@ bool KeptPasswords::set(const SettingKey& key, const std::string& password)
     return true;
 }
 
+void KeptPasswords::destroy(const SettingKey& key)
+{
+    static_cast<void>(m_files.remove(Place::Storage, fileOf(m_settings.text(key)))); // set() tries again, and tells a failure
+}
+
 std::string KeptPasswords::get(const SettingKey& key) const
 {
     const auto mixture = m_settings.text(key);

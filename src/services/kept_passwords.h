@@ -21,6 +21,7 @@ public:
     }
     bool set(const SettingKey& key, const std::string& password); // empty: removes it; false: the disk is full
     std::string get(const SettingKey& key) const; // empty: none
+    void destroy(const SettingKey& key); // before set() removes it, which a full disk may prevent
 
 private:
     std::string fileOf(std::string_view mixture) const; // where the random bytes lie; the mixture is in hexadecimal

@@ -2,6 +2,13 @@
 #include <filesystem>
 #include <fstream>
 
+static void fillDisk(const Home& home)
+{
+    const auto unfinished = std::filesystem::path(home.storage) / "storage" / ".unfinished";
+    std::filesystem::remove_all(unfinished);
+    std::ofstream{unfinished}; // a file where the folder should be
+}
+
 TEST_CASE("shell: whatever happens, a player reads the truth about his account, and it is his")
 {
     const BothManners manner;
@@ -60,13 +67,39 @@ TEST_CASE("shell: whatever happens, a player reads the truth about his account, 
         {"a guest's disk has become full since he came, and he logs out",
             [](Home& home) {
                 home.comeAsGuest();
-                const auto unfinished = std::filesystem::path(home.storage) / "storage" / ".unfinished";
-                std::filesystem::remove_all(unfinished);
-                std::ofstream{unfinished}; // a file where the folder should be
+                fillDisk(home);
                 home.here.services().settings.set(Setting::VOLUME_FX, 30);
                 home.here.logOut();
             },
             LoginMessage::GUEST_WARNING_TEXT1, "", ""},
+        {"he logs out on a full disk, and somebody else starts the game",
+            [](Home& home) {
+                home.here.signUp(ANN, FIRST);
+                fillDisk(home);
+                home.here.logOut();
+                home.here.restart();
+            },
+            LoginMessage::NOLVAR_LOGIN_SUBTITLE, "", ""},
+        {"a guest signs up while the disk becomes full, and starts the game again",
+            [](Home& home) {
+                home.comeAsGuest();
+                home.here.troubles = {{"/external/1/0", Fault::LateAnswer}};
+                home.here.signUp(ANN, FIRST);
+                fillDisk(home);
+                home.here.pass(40);
+                home.here.restart();
+            },
+            LoginMessage::NEW_LOGIN, ANN, FIRST},
+        {"he changes his password while the disk becomes full, and starts the game again",
+            [](Home& home) {
+                home.here.signUp(ANN, FIRST);
+                home.here.troubles = {{"/passwords", Fault::LateAnswer}};
+                home.here.changePassword(FIRST, SECOND);
+                fillDisk(home);
+                home.here.pass(40);
+                home.here.restart();
+            },
+            LoginMessage::NEW_LOGIN, ANN, SECOND},
         {"the game ends while somebody signs up with an address that is taken",
             [](Home& home) {
                 home.openWindow();
