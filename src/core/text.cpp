@@ -86,6 +86,7 @@ std::string upperCase(std::string_view text, std::string_view language)
 
 std::string shortName(std::string_view first, std::string_view last, std::size_t longest)
 {
+    first = first.substr(0, first.find_last_not_of(' ') + 1); // phones write a blank behind a word
     auto rest = first;
     for (std::size_t i = 0; i < longest && !rest.empty(); ++i)
         takeCharacter(rest);
