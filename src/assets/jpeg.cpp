@@ -26,8 +26,10 @@ std::optional<Bitmap> decodeJpeg(std::string_view bytes, int largestSide)
     const bool hasInks = colours == TJCS_CMYK || colours == TJCS_YCCK;
     const int failed = tjDecompress2(reader.get(), data, bytes.size(), bitmap.rgba.data(), width, 0, height,
         hasInks ? TJPF_CMYK : TJPF_RGBA, TJFLAG_LIMITSCANS); // without the limit, a file of some megabytes could take minutes
-    if (failed && tjGetErrorCode(reader.get()) == TJERR_FATAL)
-        return std::nullopt; // A warning does not matter: many programs write files with a flaw that browsers pass over, too.
+    // A warning does not matter: many programs write files with a flaw that browsers pass over, too. But a file whose end is
+    // missing shall be loaded again.
+    if (failed && (tjGetErrorCode(reader.get()) == TJERR_FATAL || bytes.find("\xFF\xD9") == bytes.npos))
+        return std::nullopt;
     if (hasInks)
         mixInks(bitmap.rgba);
     return bitmap;

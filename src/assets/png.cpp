@@ -35,7 +35,8 @@ public:
         m_stream.avail_in = static_cast<uInt>(packed.size());
         m_result = inflate(&m_stream, Z_NO_FLUSH);
     }
-    bool isWhole() const { return m_result == Z_STREAM_END && m_stream.avail_out == 0; }
+    // Some programs pack a few bytes more than the picture needs, or leave out the checksum at the end.
+    bool isWhole() const { return m_stream.avail_out == 0 && m_result != Z_DATA_ERROR; }
 
 private:
     z_stream m_stream{};

@@ -2,7 +2,7 @@
 #include <doctest/doctest.h>
 #include <turbojpeg.h>
 
-TEST_CASE("assets: a JPEG is shown whether it holds colours, greys or inks, also with a small flaw")
+TEST_CASE("assets: a JPEG is shown whether it holds colours, greys or inks, also with a small flaw, but only if it is whole")
 {
     struct Case {
         int format, sampling;
@@ -28,6 +28,7 @@ TEST_CASE("assets: a JPEG is shown whether it holds colours, greys or inks, also
         for (std::size_t i = 0; i < 4; ++i)
             CHECK(picture->rgba[pixels.size() - 4 + i] == doctest::Approx(c.shown[i]).epsilon(0.02));
         const std::string_view end = "\xFF\xD9";
-        CHECK(decodePicture(file.substr(0, file.size() - end.size()) + Bytes(3, '\0') + Bytes(end)));
+        CHECK(decodePicture(file.substr(0, file.size() - end.size()) + Bytes(3, '\0') + Bytes(end) + "\n"));
+        CHECK_FALSE(decodePicture(file.substr(0, file.size() - end.size() - 4))); // the link was lost while it came
     }
 }

@@ -1,5 +1,6 @@
 #include "assets/asset.h"
 #include "assets/png.h"
+#include "assets/small_png.h"
 #include <doctest/doctest.h>
 #include <png.h>
 #include <random>
@@ -85,6 +86,7 @@ TEST_CASE("assets: pictures of every kind are read as by other programs")
                     CHECK(own->rgba == readByOthers(file).rgba);
                 }
         }
+    CHECK(decodePicture(pngOf(3, 2, 200, "more than the pixels, as some programs write it")));
 }
 
 TEST_CASE("assets: broken pictures do no harm")

@@ -2,8 +2,8 @@
 #include "platform/files.h"
 #include <zlib.h>
 
-// A picture of one colour, as the game's own art is stored.
-inline Bytes pngOf(int width, int height, std::uint8_t red)
+// A picture of one colour, as the game's own art is stored. `rest` is packed behind its pixels.
+inline Bytes pngOf(int width, int height, std::uint8_t red, const Bytes& rest = "")
 {
     const auto number = [](std::size_t value) {
         Bytes bytes;
@@ -21,6 +21,7 @@ inline Bytes pngOf(int width, int height, std::uint8_t red)
         for (int x = 0; x < width; ++x)
             rows += {static_cast<char>(red), 0, 0, '\xFF'};
     }
+    rows += rest;
     Bytes packed(compressBound(rows.size()), '\0');
     auto size = static_cast<uLongf>(packed.size());
     compress(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(rows.data()), rows.size());
