@@ -91,12 +91,15 @@ TEST_CASE("services: a token lasts as long as it was told, whatever the player d
     CHECK(rest.http.last().url.find("X_ApplicationToken=next%20token") != std::string::npos);
     rest.http.answer(200, R"({"host": "found"})");
     const ExpectedLog failed("failed: ");
-    ask();
-    rest.http.answer(401);
-    renewals.at(1)();
-    rest.http.answer(401); // So it is the question that is refused.
-    CHECK(answers == std::vector<std::string>{"found", "refused"});
-    CHECK(renewals.size() == 2);
+    for (int i = 0; i < 2; ++i) {
+        ask();
+        rest.http.answer(401);
+        renewals.back()();
+        rest.http.answer(401, R"({"message": "Wrong password, or an old token"})");
+        rest.clock.time += 5000; // The token ends, and no other one comes.
+    }
+    CHECK(answers == std::vector<std::string>{"found", "refused", "failed"});
+    CHECK(renewals.size() == 3);
 }
 
 TEST_CASE("services: every REST call ends in one answer, and no secret gets into it or into the log")
@@ -111,8 +114,9 @@ TEST_CASE("services: every REST call ends in one answer, and no secret gets into
     } cases[]{
         {409, R"({"message": "E-mail taken", "details": ["a", "b"]})", "E-mail taken (a, b)", true},
         {404, R"({"message": "Nobody"})", "Nobody", true},
-        {423, R"({"error": "locked"})", R"(unknown error:{"error":"locked"})", true},
-        {410, "", "unknown error:{}", true},
+        {423, R"({"error": "locked"})", R"(unknown error:{"error":"locked"})"},
+        {410, R"({"message": "Gone"})", "Gone", true},
+        {404, R"({"status": 404, "message": ""})", R"(unknown error:{"message":"***","status":404})"},
         {429, R"({"message": "Later"})", "Later"},
         {404, "404 page not found", "unknown error:404 page not found"},
         {404, "", "unknown error:{}"},

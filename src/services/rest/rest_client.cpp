@@ -91,15 +91,15 @@ std::string errorOf(const HttpResponse& response, const Json& json)
 }
 }
 
-// Returns whether the services refuse what they were asked for, in whatever words. They never answer with a page: that comes from
-// somebody between them and the player, such as a hotel's network. A 404 without JSON tells that a service is being moved.
-static bool isRefusal(const HttpResponse& response, const Json& json)
+// Returns whether the services refuse what they were asked for. They always say why. Other answers come from somebody between
+// them and the player, such as a hotel's network, or while a service is being moved.
+static bool isRefusal(int status, const Json& json)
 {
     static constexpr std::array NotNow{407, 408, 425, 429}; // the same may be answered later
-    const bool isPage = json.is_discarded() && response.body.find('<') != response.body.npos;
-    const bool isMoved = response.status == 404 && (json.is_discarded() || json.empty());
-    return response.status >= 400 && response.status < 500 && !isPage && !isMoved
-        && std::find(NotNow.begin(), NotNow.end(), response.status) == NotNow.end();
+    ErrorBody refusal;
+    readJson(json, refusal);
+    return status >= 400 && status < 500 && !refusal.message.empty()
+        && std::find(NotNow.begin(), NotNow.end(), status) == NotNow.end();
 }
 
 void RestClient::setServer(const std::string& scheme, const std::string& host, const std::string& port, std::string staticToken)
@@ -162,13 +162,16 @@ HttpRequest RestClient::requestOf(const Outgoing& call) const
 void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer)
 {
     const auto start = m_clock.now();
+    const bool hasToken = applicationTokenLeft() > 0;
     m_calls.send(requestOf(call), owner,
-        [this, call, shownPath = maskedPath(call.path), start, &owner, answer = std::move(answer)](const HttpResponse& response) {
+        [this, call, shownPath = maskedPath(call.path), start, hasToken, &owner, answer = std::move(answer)](
+            const HttpResponse& response) {
             log().debug("{path}: status {status} after {time} ms",
                 {{"path", shownPath}, {"status", response.status}, {"time", m_clock.now() - start}});
             // It may be the token that is refused, and not what the call asks for.
-            const bool isAboutToken = response.status == 401 && call.method != Method::CreateWithStaticToken && !call.isSecond;
-            if (isAboutToken && m_renew) {
+            const bool isAboutToken
+                = response.status == 401 && call.method != Method::CreateWithStaticToken && !(call.isSecond && hasToken);
+            if (isAboutToken && !call.isSecond && m_renew) {
                 log().info("{path}: the token is refused", {{"path", shownPath}});
                 auto again = call;
                 again.isSecond = true;
@@ -180,7 +183,7 @@ void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer
                 return answer(&json);
             const auto status = response.status == 0 ? "" : fmt::format(" (HTTP status {})", response.status);
             log().warn("{path} failed: {message}{status}", {{"path", shownPath}, {"message", error}, {"status", status}});
-            answer(Failure{std::move(error), !isAboutToken && isRefusal(response, json)});
+            answer(Failure{std::move(error), !isAboutToken && isRefusal(response.status, json)});
         });
 }
 
