@@ -218,8 +218,10 @@ void ConnectionFlow::letIn()
 
 void ConnectionFlow::failed(Fault fault)
 {
-    if (m_state == State::AskingPage) // the page can still answer, until the player presses the button
+    if (m_state == State::AskingPage) { // the page can still answer, until the player presses the button
+        m_parts.page->noteSilence();
         return openPrompt();
+    }
     const bool isServer = m_state == State::Entering;
     ++m_login.failures;
     m_log.warn(fault == Fault::Silence ? "login attempt {number}: the {server} does not answer"

@@ -8,16 +8,17 @@ void PageLogin::ask(const Lifetime& owner, std::function<void(bool isKnown)> don
     forget();
     const auto answer = [this, done = std::move(done)](bool isKnown) {
         m_isKnown = isKnown;
-        if (!isKnown)
+        if (!isKnown) {
+            m_asksPortal = false;
             m_log.warn("the page does not say who plays");
+        }
         done(isKnown);
     };
     const bool hasPortal = m_bridge.has(PageCall::PORTAL);
-    if (!m_bridge.has(PageCall::SOCIAL) || (hasPortal && std::exchange(m_isNetworkSilent, false)))
+    if (!m_bridge.has(PageCall::SOCIAL) || (hasPortal && m_asksPortal))
         return askPortal(owner, answer);
-    m_isNetworkSilent = true;
     askNetwork(owner, [this, &owner, answer, hasPortal](bool isKnown) {
-        m_isNetworkSilent = false;
+        m_asksPortal = false;
         if (isKnown || !hasPortal)
             answer(isKnown);
         else

@@ -17,6 +17,7 @@ public:
     void ask(const Lifetime& owner, std::function<void(bool isKnown)> done);
     bool isKnown() const { return m_isKnown; }
     void forget() { m_isKnown = false; }
+    void noteSilence() { m_asksPortal = !m_asksPortal; } // No answer has come in time: the next question goes to the other one.
 
 private:
     using Done = std::function<void(bool isKnown)>;
@@ -28,5 +29,5 @@ private:
     SocialExtension& m_social;
     Identity& m_identity;
     bool m_isKnown = false; // the page has told who plays
-    bool m_isNetworkSilent = false; // as where a browser blocks it; the next question then goes to the portal, if there is one
+    bool m_asksPortal = false; // if there is one: the social network is silent, as where a browser blocks it
 };

@@ -217,16 +217,15 @@ void Round::start(std::function<void()> appear)
 void Round::deal(std::int64_t bet)
 {
     const auto goOnWith = [this](const VPGameStateResponse& found) {
-        found.isSuccess ? show(found) : dispatch(FAILED, GeneralPokerMessage::NOT_DEALT);
+        const auto failure = listedHand() ? GeneralPokerMessage::TRANSACTION_ERROR : GeneralPokerMessage::NOT_DEALT;
+        found.isSuccess ? show(found) : dispatch(FAILED, failure);
     };
     const auto dealt = [this, bet, goOnWith](const VPDealResponse& reply) {
         if (reply.errodCode == ServerError::InsufficientCredits)
             return dispatch(CANNOT_PAY);
         if (!reply.isSuccess) {
             reset();
-            return findHand([this, goOnWith](const VPGameStateResponse& found) { // the server may have dealt all the same
-                m_hand.id.empty() || found.isSuccess ? goOnWith(found) : dispatch(FAILED, GeneralPokerMessage::TRANSACTION_ERROR);
-            });
+            return findHand(goOnWith); // the server may have dealt all the same
         }
         if (auto* game = m_resources.model.catalogue.byId(m_gameId); game && game->playerContext)
             game->playerContext->isNew = false;
@@ -364,8 +363,8 @@ void Round::failed(const Response& reply)
     answerClose(true);
 }
 
-// A hand that this game session does not play must be taken over. If the server refuses that, the hand is forgotten until the
-// server tells that it is free.
+// A hand that this game session does not play must be taken over. If another session keeps it, it is forgotten until the server
+// tells that it is free. After any other fault, the hand still waits.
 void Round::askForState(std::function<void(const VPGameStateResponse&)> answered)
 {
     const auto* listed = listedHand();
@@ -374,7 +373,7 @@ void Round::askForState(std::function<void(const VPGameStateResponse&)> answered
     // The server may still keep it for the session that this device had before a long loss of the link.
     const bool isElsewhere = !listed->session.empty() && listed->session != m_resources.model.player.earlierSession;
     ask(VPResumeGameRequest{m_hand.id}, [this, isElsewhere, answered = std::move(answered)](const VPResumeGameResponse& reply) {
-        if (reply.isRefused()) {
+        if (isElsewhere ? reply.isRefused() : reply.errodCode == ServerError::SessionStillActive) {
             m_hand.isElsewhere = isElsewhere;
             endHand();
         }

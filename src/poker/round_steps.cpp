@@ -33,6 +33,7 @@ void Round::show(const VPGameState& state)
 {
     if (isShown(state))
         return; // the player only has to try again
+    m_hand.hasFailed = false; // What was refused had been carried out before: only that answer was lost.
     dispatch(RESTORED, m_hand.bet = state.bet);
     const auto won = m_hand.won = std::max<std::int64_t>(state.creditsWon, 0);
     const auto& cards = state.doubleUpHand;

@@ -163,6 +163,25 @@ TEST_CASE("link: the portal may have the social network's functions, too; whoeve
     }
 }
 
+TEST_CASE("link: a social network that is slow once is asked again, also where the portal is silent")
+{
+    for (const bool isHidden : {false, true}) { // The player looks at another page meanwhile, so the time is not up.
+        CAPTURE(isHidden);
+        PageVisit visit(true);
+        visit.page->functions[PORTAL] = [](const std::string&) { return "null"; };
+        spoil(*visit.page, SESSION, PageAnswer::Never);
+        visit.run->goOn();
+        visit.wait(10);
+        if (isHidden) {
+            visit.run->window.dispatch(DEACTIVATE);
+            visit.run->window.dispatch(ACTIVATE);
+        }
+        visit.run->settle();
+        CHECK(visit.run->isIn());
+        CHECK(visit.asked(PORTAL) == !isHidden);
+    }
+}
+
 TEST_CASE("link: in a page no login that this device has kept is read, or lost")
 {
     PageVisit visit(true);

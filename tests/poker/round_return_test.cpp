@@ -17,6 +17,12 @@ TEST_CASE_FIXTURE(AnyServer, "round: a hand that another session keeps is no obs
     sitDown();
     CHECK(after([&] { round->start([] {}); }) == (isLiteral ? "" : "D"));
     if (isLiteral) {
+        {
+            const ExpectedLog failed("VPDeal failed!");
+            failNext<VPDealRequest>(ServerError::Unknown);
+            CHECK(press() == "RF");
+            CHECK(notice == GeneralPokerMessage::NOT_DEALT);
+        }
         CHECK(press() == "D");
         turned();
         playOn(*this);
@@ -126,6 +132,41 @@ TEST_CASE_FIXTURE(Play, "round: whoever does not get his hand back reads whether
         }) == "RF");
         CHECK(notice == (isElsewhere ? GeneralPokerMessage::HAND_GONE : GeneralPokerMessage::TRANSACTION_ERROR));
     }
+}
+
+TEST_CASE_FIXTURE(Play, "round: a fault of a moment does not hide a hand that waits, so nobody bets twice")
+{
+    const ExpectedLog refused("VPResumeGame failed!");
+    for (const bool hasEnded : {false, true}) { // the session in which it was dealt
+        const auto before = player.credits();
+        go(*this, At::Dealt);
+        auto& game = *app.model.catalogue.byId(JACKS_OR_BETTER);
+        game.incompleteById(game.incomplete().front().gameInstanceId)->session
+            = hasEnded ? "" : player.earlierSession = "the one before";
+        sitDown();
+        failNext<VPResumeGameRequest>(ServerError::Unknown);
+        CHECK(press() == "F");
+        CHECK(notice == GeneralPokerMessage::TRANSACTION_ERROR);
+        CHECK(press() == "D");
+        CHECK(player.credits() == before - BET);
+        turned();
+        playOn(*this);
+    }
+}
+
+TEST_CASE_FIXTURE(Play, "round: whoever loses two answers in one hand keeps his table")
+{
+    const ExpectedLog refused(" failed! error=");
+    go(*this, At::Dealt);
+    const auto hand = app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete().front().gameInstanceId;
+    ask(VPDrawRequest{.gameInstanceId = hand, .hold = std::vector{0, 1}});
+    player.dispatch(AppEvent::PLAYER_RECONNECT);
+    CHECK(press() == "W");
+    turned();
+    ask(VPCompleteGameRequest{hand});
+    player.dispatch(AppEvent::PLAYER_RECONNECT);
+    CHECK(press() == "R");
+    CHECK(notice == "");
 }
 
 TEST_CASE_FIXTURE(Play, "round: nobody reads of a fault when his pick was given up while he had no link")
