@@ -76,6 +76,8 @@ void StartUp::checkService()
     }
     if (!m_hasTexts)
         return stop(NO_ART_OR_TEXTS);
+    if (m_configuration->requiresUpgrade(m_services.app.version)) // first, since the new art need not suit this version
+        return askForUpgrade();
     loadRemoteArt();
 }
 
@@ -118,8 +120,6 @@ void StartUp::finish()
     m_services.texts.setFormat("VTCPromoHighlight", 0xFFFFFF);
     m_services.texts.setFormat("VTCPromoBase", m_services.skin.colour("PopupHighlight"));
     m_services.texts.setFormat("DefaultFormat", std::nullopt);
-    if (m_configuration->requiresUpgrade(m_services.app.version))
-        return askForUpgrade();
     m_log.info("completeInit");
     if (m_maintenance)
         m_maintenance->remove();

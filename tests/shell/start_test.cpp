@@ -155,6 +155,7 @@ TEST_CASE("shell: an app that is too old sends the player to its store, and star
 {
     StartedGame game;
     game.turnSwitch("config", {{"minimumVersion", "9.0.0"}});
+    game.turnSwitch("rest", {{"path", "/poker/online/shared"}, {"status", 404}, {"times", 99}}); // the new art has other files
     game.start();
     for (int i = 0; i < 2; ++i) // he may come back without the new version
         game.press("OK");

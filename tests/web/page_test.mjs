@@ -125,7 +125,7 @@ const TESTS = {
         ?? document.getElementById('game').dataset.failure)?.includes('${words}')`));
     };
     for (const missing of ['js', 'wasm', 'data']) {
-      await browser.send('Network.setBlockedURLs', {urls: [`*.${missing}`]});
+      await browser.send('Network.setBlockedURLs', {urls: [`*.${missing}*`]});
       await says('check your connection');
     }
     for (const [languages, words] of [['fil-PH,en', 'Hindi ma-load'], ['nl,de', 'check your connection']]) { // as in the game

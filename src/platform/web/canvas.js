@@ -3,7 +3,7 @@
 var Module = Module || {};
 {
   const script = document.currentScript.src, canvas = Module.canvas = document.getElementById('canvas');
-  Module.locateFile = (name) => new URL(name, script).href; // the page may lie elsewhere
+  Module.locateFile = (name) => new URL(name + new URL(script).search, script).href; // the page may lie elsewhere, and ask for a version
   // The canvas fills its place, unless the page says otherwise.
   document.head.insertAdjacentHTML('afterbegin', `<style>:where(#canvas) { display: block; width: 100%; height: 100% }
     :fullscreen > #canvas { width: 100% !important; height: 100% !important }</style>`);

@@ -220,6 +220,6 @@ mergeInto(LibraryManager['library'], {
   web_vibrate: function(milliseconds) { if (navigator.vibrate) navigator.vibrate(milliseconds); },
   // The new page gets no access to the game's tab.
   web_open: function(address) { window.open(UTF8ToString(address), '_blank', 'noopener'); },
-  web_address: function(path) { return stringToNewUTF8(locateFile(UTF8ToString(path))); }, // to be freed
+  web_address: function(path) { return stringToNewUTF8(scriptDirectory + UTF8ToString(path)); }, // to be freed
   web_browser: function() { return stringToNewUTF8(navigator.userAgent); }, // to be freed
 });

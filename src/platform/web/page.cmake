@@ -11,7 +11,7 @@ function(page program file)
     set_property(TARGET ${program} APPEND PROPERTY LINK_DEPENDS ${web}/${script}.js)
   endforeach()
   # Removes the compressed files of the last build, or they would be served after only the program was built.
-  add_custom_command(TARGET ${program} POST_BUILD VERBATIM
+  add_custom_command(TARGET ${program} PRE_LINK VERBATIM
     COMMAND ${CMAKE_COMMAND} -E rm -f ${program}.js.br ${program}.wasm.br ${program}.data.br)
   file(GLOB texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/texts/*.json)
   add_custom_command(OUTPUT ${file} VERBATIM
