@@ -43,6 +43,11 @@ export const STRANGER_TESTS = {
       const [isInside, back] = await browser.run(`[document.activeElement.getBoundingClientRect().bottom < canvas.getBoundingClientRect().bottom,
         getComputedStyle(document.activeElement).backgroundColor]`);
       if (!isInside || back !== 'rgba(0, 0, 0, 0)') throw new Error(`the field is ${isInside ? back : 'outside of the game'}`);
+      const place = () => browser.run('document.activeElement.getBoundingClientRect().x - canvas.getBoundingClientRect().x');
+      const usual = await place();
+      await browser.resize(1200, 900); // the game moves to the new middle
+      if (await place() !== usual) throw new Error('the field stays where the game was');
+      await browser.resize(1000, 900);
       await browser.press('Enter', 13);
       await visitor.pressesUntil('his gift', [OK], async () => await balance() > before);
       await visitor.pressesUntil('the lobby again', [OK, CROSS], () => visitor.isInLobby());

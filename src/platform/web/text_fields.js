@@ -13,9 +13,9 @@ mergeInto(LibraryManager['library'], {
       fields.isQuiet = false;
     },
     make: () => {
-      // In full screen, only what is in the canvas's parent can be seen.
+      // In full screen, only what is in the canvas's parent can be seen. The form stays below the canvas, and so moves with it.
       fields.form = Module.canvas.parentNode.appendChild(document.createElement('form'));
-      fields.form.style.cssText = 'all: revert; position: absolute; left: 0; top: 0; margin: 0';
+      fields.form.style.cssText = 'all: revert; position: absolute; margin: 0';
       fields.form.onsubmit = () => false; // or the browser would load the page anew
       // The fields write in the game's font.
       document.fonts.add(new FontFace('game', FS.readFile('/package/fonts/regular.ttf')));
@@ -28,8 +28,8 @@ mergeInto(LibraryManager['library'], {
     if (!fields.form) fields.make();
     const input = fields.all[self] = document.createElement(kind === LINES ? 'textarea' : 'input');
     // As if the game drew it, whatever the page's own fields look like. A line is as high as in the game. The transition keeps the
-    // browser from colouring a field that it has filled in.
-    input.style.cssText = `all: revert; position: absolute; margin: 0; padding: 0; border: 0; outline: 0;
+    // browser from colouring a field that it has filled in. Before its first opening, it lies at the canvas's lower edge.
+    input.style.cssText = `all: revert; position: absolute; bottom: 0; margin: 0; padding: 0; border: 0; outline: 0;
       background: none; font-family: game, sans-serif; line-height: 1.172; resize: none; overflow: hidden;
       transition: background-color 1s 9999999s; opacity: 0; pointer-events: none`;
     if (kind === PASSWORD) input.type = 'password';
