@@ -91,6 +91,27 @@ TEST_CASE_FIXTURE(Buyer, "store: whose order reaches the service only after the 
     CHECK(shows("You get your money back automatically."));
 }
 
+TEST_CASE_FIXTURE(Buyer, "store: a refused receipt is refused, also if an earlier report had no answer, or the game has ended")
+{
+    const ExpectedLog refusal("the service refuses order"), fault("This service is out of order");
+    const LoggedLines log(LogLevel::Info);
+    comeIn();
+    turnSwitch("payment", {{"status", "INVALID_RECIEPT"}, {"times", 99}});
+    for (const bool hasEnded : {false, true}) {
+        CAPTURE(hasEnded);
+        if (!hasEnded)
+            turnSwitch("rest", {{"path", "/orders/"}, {"status", 500}});
+        auto unread = services().popups.hold();
+        pay(catalogue()[hasEnded]);
+        playsOn(60s);
+        unread.reset();
+        if (hasEnded)
+            start();
+        CHECK(shows("You get your money back automatically."));
+    }
+    CHECK_FALSE(log.contain("purchase has been consumed"));
+}
+
 TEST_CASE_FIXTURE(Buyer, "store: the shop gives the money back for a refused order, and the player reads once that it does")
 {
     const ExpectedLog refusal("the service refuses order"), unclear("Nobody knows whether this was purchased");

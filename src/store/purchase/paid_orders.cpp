@@ -7,8 +7,8 @@
 
 namespace {
 constexpr std::int64_t RETRY_PAUSE = 60'000; // ms, before the next attempt
-// The folders tell what the player has read about his order: nothing yet, the thanks, or that it is refused.
-constexpr std::string_view OWED = "orders", THANKED = "thanked", REFUSED = "refused";
+// The folders tell what has become of an order, and what the player has read of that: nothing yet, the thanks, or the refusal.
+constexpr std::string_view PAID = "orders", CREDITED = "credited", THANKED = "thanked", REFUSED = "refused";
 
 // The receipt comes last, for it alone may have several lines.
 constexpr auto RECEIPT = &Billing::Purchase::data;
@@ -57,24 +57,28 @@ PaidOrders::PaidOrders(Resources& resources, Billing& billing)
 
 std::string PaidOrders::fileOf(const Order& order)
 {
-    const auto read = order.stage == Stage::Refused ? REFUSED : THANKED;
-    return fmt::format("{}/{:016x}", order.news == News::Read ? read : OWED, order.request.number);
+    const bool isCredited = order.stage == Stage::Credited || order.stage == Stage::Consumed;
+    const auto folder = order.news != News::Read ? (isCredited ? CREDITED : PAID)
+        : order.stage == Stage::Refused          ? REFUSED
+                                                 : THANKED;
+    return fmt::format("{}/{:016x}", folder, order.request.number);
 }
 
 void PaidOrders::readFiles()
 {
     auto& files = m_resources.platform.files();
-    for (const auto folder : {OWED, THANKED, REFUSED})
+    for (const auto folder : {PAID, CREDITED, THANKED, REFUSED})
         for (const auto& file : files.list(Place::Storage, folder)) {
             const auto text = files.read(Place::Storage, fmt::format("{}/{}", folder, file.name), 1 << 20); // 1 MB at most
             const auto purchase = unpack(text.value_or(""));
-            // An order that is not refused is reported once more, since the shop may still have to be told.
             if (const auto request = PurchaseRequest::unpack(purchase.request))
                 m_orders.try_emplace(request->number,
                     Order{.purchase = purchase,
                         .request = *request,
-                        .news = folder == OWED ? News::Owed : News::Read,
-                        .stage = folder == REFUSED ? Stage::Refused : Stage::Paid,
+                        .news = folder == THANKED || folder == REFUSED ? News::Read : News::Owed,
+                        .stage = folder == REFUSED ? Stage::Refused
+                            : folder == PAID       ? Stage::Paid
+                                                   : Stage::Credited,
                         .wasReported = true});
             else
                 m_log.error("a paid order cannot be read: {file}", {{"file", file.name}});
@@ -174,19 +178,31 @@ void PaidOrders::answered(Order& order, const Result<OrderReply>& reply)
         return m_log.error("RestErrorEvent for OrderResponse: {msg}", {{"msg", reply.error()}});
     const auto& status = reply->paymentStatus;
     const auto& orderNumber = order.purchase.orderNumber;
-    // A service may take a receipt only once, and may have no status for an order that it takes.
+    // A service may have no status for an order that it takes. It may also take a receipt only once. Then the answer to an
+    // earlier report was lost, but the game server has told of the credits.
     const bool isCredited = status == "APPROVED" || status == "CREATED" || (status.empty() && reply->paymentId > 0)
-        || (status == "INVALID_RECIEPT" && wasReported);
+        || (status == "INVALID_RECIEPT" && wasReported && isNoticed(order));
     if (!isCredited && !isRefusal(status))
         return m_log.info("order {order} waits: {status}", {{"order", orderNumber}, {"status", status}});
     if (isCredited)
         m_log.debug("OrderResponse successful");
     else
         m_log.error("the service refuses order {order}: {status}", {{"order", orderNumber}, {"status", status}});
+    const auto before = fileOf(order);
     order.stage = isCredited ? Stage::Credited : Stage::Refused;
+    moveFile(before, order);
     takeNextStep(order);
     if (const auto end = std::exchange(order.end, {}))
         end(isCredited);
+}
+
+bool PaidOrders::isNoticed(const Order& order) const
+{
+    const auto& notices = m_resources.model.notifications.all();
+    return std::any_of(notices.begin(), notices.end(), [&](const Notification& notice) {
+        const auto* purchase = std::get_if<PurchaseCompleteNotification>(&notice.details);
+        return purchase && purchase->credits == order.request.credits;
+    });
 }
 
 void PaidOrders::consume(Order& order)
@@ -220,7 +236,15 @@ void PaidOrders::setRead(std::uint64_t number)
     order.news = News::Read;
     if (order.stage == Stage::Consumed)
         return removeFile(before);
-    if (const auto moved = m_resources.platform.files().move(Place::Storage, before, fileOf(order)); !moved)
+    moveFile(before, order);
+}
+
+void PaidOrders::moveFile(const std::string& from, const Order& order)
+{
+    auto& files = m_resources.platform.files();
+    if (from == fileOf(order) || !files.exists(Place::Storage, from))
+        return; // There is nothing to be done, or another window has done it.
+    if (const auto moved = files.move(Place::Storage, from, fileOf(order)); !moved)
         m_log.warn("a player may read of his order once more: {reason}", {{"reason", moved.error()}});
 }
 

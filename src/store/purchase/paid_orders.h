@@ -52,9 +52,11 @@ private:
     void readFiles();
     void keep(Order& order);
     void removeFile(const std::string& name);
+    void moveFile(const std::string& from, const Order& order);
     void takeNextStep(Order& order);
     void report(Order& order);
     void answered(Order& order, const Result<OrderReply>& reply);
+    bool isNoticed(const Order& order) const; // The game server has told of such a purchase.
     void consume(Order& order);
     void tell(Order& order);
 
