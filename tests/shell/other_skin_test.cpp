@@ -61,7 +61,7 @@ private:
         for (const auto& [name, drawn, part, onlyIn] : PICTURES) {
             if (url.find(onlyIn) == url.npos)
                 continue;
-            std::erase_if(atlas.entries, [&name = name](const auto& entry) { return entry.name == name; });
+            std::erase_if(atlas.entries, [&gone = name](const auto& entry) { return entry.name == gone; });
             for (auto entry : before)
                 if (entry.name == drawn) {
                     entry.name = name;

@@ -8,7 +8,7 @@
 #include "poker/table_sounds.h"
 #include "sound/audio_manager.h"
 #include <cstdlib>
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 void Hand::listenToPlayer()
 {

@@ -1,6 +1,6 @@
 #include "shelf/core/sequence.h"
 #include <algorithm>
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 Sequence::Names Sequence::all() const
 {
