@@ -176,6 +176,6 @@ TEST_CASE("display: each kind of node with the game's art, at phone, tablet and 
         Fonts fonts(screen.platform->files());
         const NodesScene scene(screen.stage, art, fonts);
         screen.nextPicture();
-        CHECK_MESSAGE(looksAsBefore(screen.platform->picture(), c.name), c.name);
+        CHECK(looksAsBefore(screen.platform->picture(), c.name));
     }
 }

@@ -1,6 +1,7 @@
 #include "testing/reference.h"
 #include "testing/art.h"
 #include <cstdlib>
+#include <doctest/doctest.h>
 
 namespace {
 constexpr int NOTICEABLE = 24; // of 255
@@ -29,10 +30,10 @@ bool looksAsBefore(const Screenshot& picture, const std::string& name)
     picture.save("build/pictures/" + name + ".png");
     small.save("build/pictures/small/" + name + ".png");
     const auto before = readPicture("tests/pictures/" + name + ".png");
-    if (!before || before->width != small.width || before->height != small.height)
-        return false;
-    for (std::size_t i = 0; i < small.rgba.size(); ++i)
-        if (std::abs(small.rgba[i] - before->rgba[i]) > NOTICEABLE)
-            return false;
-    return true;
+    const auto isAlike = [](int now, int then) { return std::abs(now - then) <= NOTICEABLE; };
+    const bool isSame = before && before->width == small.width && before->height == small.height
+        && std::ranges::equal(small.rgba, before->rgba, isAlike);
+    if (!isSame)
+        MESSAGE("build/pictures/", name, ".png looks new. To accept it: cp build/pictures/small/", name, ".png tests/pictures/");
+    return isSame;
 }
