@@ -15,6 +15,9 @@ find_or_start_server() {
     read -r < <(setsid tools/serve-while-played.sh "$data" "${server[@]}" --sale 8>&- 9>&-) || exit 1 # the server has said why
   elif ! (: < "/dev/tcp/$address/8080") 2> /dev/null; then
     fail "The practice server runs at another address than $address: --server=ADDRESS plays on it."
+  elif grep -qxF "$PWD/build/play/practice/practice_server (deleted)" < <(readlink /proc/[0-9]*/exe); then
+    # It runs a file that the build has replaced.
+    say "The practice server is older than this build. A new one starts when all games, pages and ./play --serve are closed."
   fi
 }
 
