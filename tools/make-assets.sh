@@ -42,7 +42,7 @@ fi
 if changed "$out/texts.made" texts src/*/text_keys.h; then
   mkdir -p "$package/texts"
   for file in texts/*.json; do
-    own=$(grep -Ff <(grep -oh '"\w*\.Own\.\w*"' src/*/text_keys.h) "$file")
+    own=$(grep -Ff <(grep -oh '"\w*\.Own\.\w*"' src/*/text_keys.h) "$file" || true) # a new language may have none yet
     echo "{${own%,}}" > "$package/$file"
   done
   touch "$out/texts.made"

@@ -11,7 +11,7 @@ struct PayRow {
     int id;
     std::string_view name;
     std::vector<Card> sample;
-    std::array<int, VARIANTS> pays; // by game; 0 where the game has no such row
+    std::vector<int> pays; // by game; 0 where the game has no such row
 };
 
 // Games: Bonus, Deluxe Bonus, Double Bonus, Double Double Bonus, Deuces Wild, Joker, White Hot Aces, Jacks or Better.
@@ -50,7 +50,7 @@ Variant make(int id)
     if (id == JOKER_POKER)
         variant.wilds = {JOKER};
     for (const auto& row : rows()) {
-        const int pay = row.pays[static_cast<std::size_t>(id - 1)];
+        const int pay = row.pays.at(static_cast<std::size_t>(id - 1));
         if (pay == 0)
             continue;
         auto sample = row.sample;

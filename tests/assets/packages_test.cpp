@@ -1,5 +1,6 @@
 #include "assets/art_files.h"
 #include "assets/asset_store.h"
+#include "practice/rules/variant.h"
 #include "services/config.h"
 #include "sound/sounds.h"
 #include "testing/packed_art.h"
@@ -45,7 +46,8 @@ TEST_CASE("assets: every texture and sound that the shared screens name is packe
                     || (screen.form != FormFactor::Web && std::regex_match(name, WEB_ONLY));
                 CHECK(isThere == !isMissing);
             }
-            for (int game = 1; game <= 8; ++game) {
+            for (int game = 1; game <= practice::VARIANTS; ++game) {
+                CAPTURE(game);
                 CHECK(isPacked(files.lobbyIcon(game)));
                 CHECK(isPacked(files.levelUpPicture(game)));
                 CHECK(isPacked(files.levelUpIcon(game)));

@@ -10,6 +10,7 @@
 #include "poker/paytable/paytable.h"
 #include "poker/shortcuts.h"
 #include "poker/text_keys.h"
+#include "practice/rules/variant.h"
 #include "shell/game_loading_screen.h"
 #include "testing/logged.h"
 #include "testing/table_app.h"
@@ -73,7 +74,7 @@ TEST_CASE("poker: in a page, options and rules with their keys are sharp and hav
             checkKeys(*popup);
             popup.close();
         }
-        for (int game = 1; game <= 8; ++game) {
+        for (int game = 1; game <= practice::VARIANTS; ++game) {
             const auto screen = app.windows.open(
                 Node::make<GameLoadingScreen>(app.resources, game, Node::make<Shortcuts>(app.resources, Shortcuts::Shape::Row)));
             app.stage.validate();

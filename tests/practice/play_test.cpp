@@ -1,15 +1,16 @@
 #include "messages/casino/events.h"
 #include "messages/poker/messages.h"
+#include "practice/rules/variant.h"
 #include "running.h"
 #include <doctest/doctest.h>
 
-TEST_CASE("practice: a hand is dealt, drawn and collected, and the balance agrees after each in all eight games")
+TEST_CASE("practice: a hand is dealt, drawn and collected, and the balance agrees after each in every game")
 {
     RunningServer server;
     Client client(server, "guest");
     std::int64_t balance = 100'000;
     int won = 0, lost = 0;
-    for (int game = 1; game <= 8; ++game)
+    for (int game = 1; game <= practice::VARIANTS; ++game)
         for (int hand = 0; hand < 6; ++hand) {
             const auto deal = client.ask(VPDealRequest{game, 500, {}});
             REQUIRE(deal.isSuccess);
@@ -33,11 +34,11 @@ TEST_CASE("practice: a hand is dealt, drawn and collected, and the balance agree
     CHECK(lost > 0);
 }
 
-TEST_CASE("practice: what a new player is dealt and is worth keeping is held for him, in all eight games")
+TEST_CASE("practice: what a new player is dealt and is worth keeping is held for him, in every game")
 {
     RunningServer server;
     Client client(server, "guest");
-    for (int game = 1; game <= 8; ++game) {
+    for (int game = 1; game <= practice::VARIANTS; ++game) {
         server.setPlayer(client.user, {{"cards", {1, 14, 27, 3, 16}}}); // a full house
         CHECK(client.ask(VPDealRequest{game, 500, {}}).casinoContext->autoHeld == std::vector{0, 1, 2, 3, 4});
     }

@@ -1,8 +1,8 @@
 #include "kit/text_keys.h"
 #include "poker/text_keys.h"
 #include "popups/text_keys.h"
-#include <doctest/doctest.h>
-#include <filesystem>
+#include "practice/rules/variant.h"
+#include "testing/texts_fit.h"
 #include <fstream>
 #include <nlohmann/json.hpp>
 #include <regex>
@@ -32,25 +32,29 @@ TEST_CASE("shell: every text that a screen can ask for is there in every languag
     std::string names;
     for (const auto& room : std::filesystem::directory_iterator("src"))
         names += contentOf(room.path() / "text_keys.h");
-    const auto keys = matches(names, R"re(= "([^"]*\.[^"]*)")re");
+    auto keys = matches(names, R"re(= "([^"]*\.[^"]*)")re");
     const auto placeholders = matches(names, R"re(= "([^".]*)")re");
     REQUIRE(keys.size() > 200);
     REQUIRE(placeholders.contains("DOUBLE_WIN"));
+    for (int game = 1; game <= practice::VARIANTS; ++game)
+        keys.insert({LobbyMessage::gameName(game), PopupMessage::rewardedGame(game), GameRulesMessage::rules(game)});
+    for (int payline = 1; payline <= 18; ++payline)
+        keys.insert(PaylineMessage::handName(payline));
     const auto english = nlohmann::json::parse(contentOf("texts/en.json"));
-    for (const std::string language : {"en", "pt", "es", "zh", "fr", "it", "de", "id", "cs", "tr", "tl"}) {
+    for (const auto& language : LANGUAGES) {
         const auto texts = nlohmann::json::parse(contentOf("texts/" + language + ".json"));
         const auto packaged = nlohmann::json::parse(contentOf("build/package/texts/" + language + ".json"));
         INFO("language: ", language);
+        std::string missing;
         for (const auto& key : keys)
-            CHECK_MESSAGE((key.find(".Own.") == key.npos ? texts : packaged).contains(key), key);
-        for (int game = 1; game <= 8; ++game) {
-            const auto onTile = english.at(LobbyMessage::gameName(game)); // whose lettering is the same in all languages
-            CHECK(texts[LobbyMessage::gameName(game)] == onTile);
-            CHECK(texts[PopupMessage::rewardedGame(game)] == onTile);
-            CHECK(texts.contains(GameRulesMessage::rules(game)));
+            if (!(key.find(".Own.") == key.npos ? texts : packaged).contains(key))
+                missing += "\n" + key;
+        CHECK_MESSAGE(missing.empty(), "missing:", missing);
+        for (int game = 1; game <= practice::VARIANTS; ++game) {
+            const std::string onTile = english.at(LobbyMessage::gameName(game)); // whose lettering is the same in all languages
+            CHECK(texts.value(LobbyMessage::gameName(game), onTile) == onTile);
+            CHECK(texts.value(PopupMessage::rewardedGame(game), onTile) == onTile);
         }
-        for (int payline = 1; payline <= 18; ++payline)
-            CHECK(texts.contains(PaylineMessage::handName(payline)));
         for (const std::string text : texts) {
             CHECK_MESSAGE(text.find('\'') == text.npos, text, " has a typewriter's apostrophe");
             CHECK_MESSAGE(matches(text, "( [?!:;])").empty(), text, " may begin a line with its last sign");
@@ -63,7 +67,7 @@ TEST_CASE("shell: every text that a screen can ask for is there in every languag
 TEST_CASE("shell: keys that are built")
 {
     CHECK(LobbyMessage::gameName(1) == "GameName.BonusPocker");
-    for (const int unknown : {-1, 0, 9})
+    for (const int unknown : {-1, 0, practice::VARIANTS + 1})
         CHECK(GameRulesMessage::rules(unknown) == "GameTutorial.");
     CHECK(CasinoMessage::name("kvb") == "Labels.KivoBay");
     CHECK(CasinoMessage::switchToSlots("x") == "Casino Unknown:x");

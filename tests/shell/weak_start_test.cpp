@@ -1,5 +1,6 @@
 #include "core/text.h"
 #include "popups/art_names.h"
+#include "practice/rules/variant.h"
 #include "testing/logged.h"
 #include "testing/started_game.h"
 
@@ -46,7 +47,7 @@ TEST_CASE("shell: the game starts with all its pictures, also those that a bad l
     const auto& services = game.services();
     for (const auto& atlas : services.artFiles.packagedAtlases())
         CHECK((services.assets.holdsAtlas(atlas.name) || atlas.name.find("_4-") != std::string::npos)); // that one comes later
-    for (int id = 1; id <= 8; ++id)
+    for (int id = 1; id <= practice::VARIANTS; ++id)
         CHECK(services.assets.findTexture(services.artFiles.lobbyIcon(id)));
 }
 

@@ -4,6 +4,8 @@
 #include "display/label.h"
 #include "display/stage.h"
 #include <doctest/doctest.h>
+#include <filesystem>
+#include <set>
 
 // Checks that every visible label stays on the stage, and in the control or the box that holds it.
 inline void checkTextsFit(const Node& node)
@@ -35,4 +37,10 @@ inline void checkTextsFit(const Node& node)
         checkTextsFit(*child);
 }
 
-inline const std::string LANGUAGES[]{"en", "pt", "es", "zh", "fr", "it", "de", "id", "cs", "tr", "tl"};
+inline const std::set<std::string> LANGUAGES = [] {
+    std::set<std::string> codes;
+    for (const auto& file : std::filesystem::directory_iterator("texts"))
+        if (file.path().extension() == ".json")
+            codes.insert(file.path().stem());
+    return codes;
+}();
