@@ -10,7 +10,9 @@ public:
         : m_casino(casino)
         , m_notices(notices)
         , m_network(network)
+        , m_joining(casino.loop)
     {
+        m_joining.every(60'000, [this] { letInvitedJoin(); });
     }
 
     Json login(const Call& call);
@@ -24,10 +26,14 @@ public:
 
 private:
     Account accountFor(const Call& call);
-    Account socialAccount(const std::string& identifier); // makes it if there is none, and rewards those who have invited him
+    // Makes the account if there is none, and rewards those who have invited him.
+    Account socialAccount(const std::string& identifier, const std::string& firstName, const std::string& lastName);
+
+    void letInvitedJoin(); // Nobody plays the friends whom the network's page offers to invite, so they join by themselves.
 
     Casino& m_casino;
     Notices& m_notices;
     const SocialNetwork& m_network;
+    Timer m_joining;
 };
 }

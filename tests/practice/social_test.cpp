@@ -68,3 +68,32 @@ TEST_CASE("practice: the token of a log-in logs in again, as often as it takes, 
     server.moveClock(reply["loginToken"]["timeToLive"]);
     CHECK(enter("ann@test") == 401);
 }
+
+TEST_CASE("practice: a friend whom a player has invited in the network's page joins soon, and brings him credits once")
+{
+    RunningServer server;
+    Client client(server, "guest");
+    const std::string token = server.login("guest")["applicationToken"]["encryptedToken"];
+    const auto invite = [&] {
+        const json invitation{{"accountId", client.user}, {"friendsExternalId", {"Eva"}}};
+        CHECK(server.web("POST", "/promotionService/v1/inviteFriends", invitation, token).first == 200);
+        server.moveClock(60'000);
+    };
+    invite();
+    const auto bonus = client.event<NotificationEvent>();
+    REQUIRE(bonus);
+    CHECK(bonus->reward()->credits == 100'000);
+    invite();
+    CHECK_FALSE(client.event<NotificationEvent>());
+
+    std::string last;
+    for (const std::string member : {"ben", "ann"})
+        last = server
+                   .web("POST", "/accountService/v2/login",
+                       {{"identifier", member}, {"context", "practice:" + member}, {"loginType", "Facebook_Token"}})
+                   .second["applicationToken"]["encryptedToken"];
+    Client ann(server);
+    const auto friends = decode<AuthenticationSuccessfulEvent>(decode<EventEnvelope>(ann.login(last))->payload)->player->friends;
+    for (const std::string name : {"Eva", "Player ben"})
+        CHECK(std::ranges::count(friends, name, &PlayerRecord::displayName) == 1);
+}

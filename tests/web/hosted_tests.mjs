@@ -91,10 +91,6 @@ export const HOSTED_TESTS = (build) => ({
 
         for (const [title, x] of [['Terms of Use', 271], ['Privacy Policy', 334], ['Legal Notices', 397]]) await asks(title, [x, 769]);
         await asks('Another game', [655, 108]); // "TO THE SLOTS"
-        await visitor.pressesUntil('an invitation', [[606, 695]], "dialog.open && !!dialog.querySelector('[name=to]')");
-        await browser.run("dialog.querySelector('[name=to]').click()");
-        await visitor.answers('Send');
-        await until('it is reported', () => browser.run(hasAsked('inviteFriends')));
         await visitor.pressesUntil('the page is liked', [[672, 21]], 'isLiked');
         await visitor.opens('his own card', [[699, 21]], [736, 147]);
         await visitor.opens('a friend\'s card', [[90, 695]], [736, 147]);
@@ -120,6 +116,11 @@ export const HOSTED_TESTS = (build) => ({
         await visitor.opensGame();
         await asks('Another game', [550, 21]); // "Slots"
       }
+      // At last, since the friend soon joins, and then a popup lies on the game.
+      await visitor.pressesUntil('an invitation', [[606, 745]], "dialog.open && !!dialog.querySelector('[name=to]')");
+      await browser.run("dialog.querySelector('[name=to]').click()");
+      await visitor.answers('Send');
+      await until('it is reported', () => browser.run(hasAsked('inviteFriends')));
       if (browser.errors.length) throw new Error(browser.errors.join('\n'));
     }),
 
