@@ -46,7 +46,13 @@ TEST_CASE(
         const ExpectedLog refusal("Promo code refused");
         game.start(); // by the same push message
         CHECK(game.until([&] { return log.contain("Promo code refused"); }));
-        CHECK_FALSE(game.person->sees("Please check it, or try again later."));
+        CHECK_FALSE(game.person->sees("you’ve used it before."));
+    }
+    {
+        const ExpectedLog refusal("Error redeeming promo code"), fault("This service is out of order");
+        game.turnSwitch("rest", {{"path", "redeemPromoCodes"}, {"status", 404}, {"times", 100}});
+        game.start();
+        CHECK(game.until([&] { return game.app->services().launched.promoCode.empty(); })); // it is not asked again
     }
 
     game.world.server.reset(); // it keeps its file to itself

@@ -206,8 +206,8 @@ TEST_CASE("store: a promo code brings its reward, or the player hears that it is
         int fault; // the status that comes in place of the service's answer
         std::set<std::string> texts;
     } cases[]{
-        {"nonsense", 0, {"Please check it, or try again later."}},
-        {"nonsense", 404, {"Please check it, or try again later."}},
+        {"nonsense", 0, {"you’ve used it before."}},
+        {"nonsense", 404, {"you’ve used it before."}},
         {"practice ", 500, {"A gift from the house", "If you get a gift, it has worked. If not, please try again later."}},
         {"practice", 200, {"If you get a gift, it has worked. If not, please try again later."}},
     };

@@ -207,7 +207,7 @@ TEST_CASE("store: in a page, too, credits come once, and all that is told is see
     visitor.platform->type("nonsense");
     const ExpectedLog refusal("[StoreManager] Promo code refused");
     visitor.press("Submit");
-    REQUIRE(visitor.shows("Please check it, or try again later."));
+    REQUIRE(visitor.shows("you’ve used it before."));
     visitor.press("OK");
     for (const std::string answer : {"Cancel", "Buy"}) {
         const auto button = visitor.person->hold("BUY"); // the last one's
