@@ -54,6 +54,9 @@ TEST_CASE("shell: every text that a screen can ask for is there in every languag
             const std::string onTile = english.at(LobbyMessage::gameName(game)); // whose lettering is the same in all languages
             CHECK(texts.value(LobbyMessage::gameName(game), onTile) == onTile);
             CHECK(texts.value(PopupMessage::rewardedGame(game), onTile) == onTile);
+            const std::string held = texts.value(HandGenericMessage::HELD, ""),
+                              rules = texts.value(GameRulesMessage::rules(game), held);
+            CHECK(rules.find(held) != rules.npos); // so the player knows that mark on his cards
         }
         for (const std::string text : texts) {
             CHECK_MESSAGE(text.find('\'') == text.npos, text, " has a typewriter's apostrophe");
