@@ -34,4 +34,5 @@ public:
     // allowScheme() was given. Returns false if the scheme is none of these, or if no app opens the address.
     virtual bool openAddress(const std::string& address) = 0;
     virtual void allowScheme(std::string scheme) = 0;
+    virtual bool loadAnew() { return false; } // true: this is a page, and its server's newest version follows
 };

@@ -76,7 +76,7 @@ void StartUp::checkService()
     }
     if (!m_hasTexts)
         return stop(NO_ART_OR_TEXTS);
-    if (m_configuration->requiresUpgrade(m_services.app.version)) // first, since the new art need not suit this version
+    if (m_configuration->requiresUpgrade(m_services.app.version)) // before the art, which may suit only the new version
         return askForUpgrade();
     loadRemoteArt();
 }
@@ -159,7 +159,8 @@ void StartUp::askForUpgrade()
              texts.get(GeneralUIMessage::BUTTON_OK),
              texts.get(ContactUsMessage::VERSION, {{std::string(Placeholder::APP_VERSION_NUMBER), m_services.app.version}})},
         [this] {
-            openAddress(m_services.resources, m_services.config.current().poker.storeAndroid);
+            if (!m_services.platform.device().loadAnew())
+                openAddress(m_services.resources, m_services.config.current().poker.storeAndroid);
             m_maintenance->setBusy(false); // the player may come back without the new version
         });
 }

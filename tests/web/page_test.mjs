@@ -56,6 +56,14 @@ const TESTS = {
       await until('sharper art', () => browser.run(hasAsked('_x2_')));
     }),
 
+  'web: no file of the page comes from an older one': (browser) =>
+    inWorld(async (world) => {
+      await choice(browser, world.address);
+      const others = await browser.run(`performance.getEntriesByType('resource').map(({name}) => name).filter((name) =>
+        /videopoker|package/.test(name) && !name.endsWith(/\\?v=\\d+$/.exec(document.querySelector('script[src]').src)[0]))`);
+      if (others.length) throw new Error(`the browser may have kept ${others}`);
+    }),
+
   'web: what nobody needs yet holds neither a guest\'s login nor his table up, even if it never comes': (browser) =>
     inWorld(async (world) => {
       await browser.hold(['*.mp3*', '*_3_*', '*_4-*', '*_xp*']);
@@ -140,6 +148,16 @@ const TESTS = {
       await browser.send('Page.removeScriptToEvaluateOnNewDocument', {identifier});
     }
   },
+
+  'web: a page that is too old loads its new version': (browser) =>
+    inWorld(async (world) => {
+      await world.turnSwitch('config', {minimumVersion: '9.0.0'});
+      await browser.open(world.address);
+      await until('the page anew', async () => {
+        await browser.click(480, 605); // "OK"
+        return browser.run("performance.getEntriesByType('navigation')[0].type === 'reload'");
+      });
+    }),
 
   'web: requests, connections, lasting files, touches and a lost graphics context': async (browser) => {
     const server = await serve([join(build, 'tests/web')]);

@@ -39,6 +39,7 @@ mergeInto(LibraryManager['library'], {
 
     const run = async (address) => {
       if (!/^https?:/i.test(address)) throw new Error('only http and https are spoken');
+      if (address.startsWith(scriptDirectory + 'package/')) address = locateFile(address); // adds the script's version
       // The browser does not tell when it has connected, so both times count as one.
       within(connectSeconds + idleSeconds, 'no answer in time');
       const response = await fetch(address, request);
@@ -220,6 +221,7 @@ mergeInto(LibraryManager['library'], {
   web_vibrate: function(milliseconds) { if (navigator.vibrate) navigator.vibrate(milliseconds); },
   // The new page gets no access to the game's tab.
   web_open: function(address) { window.open(UTF8ToString(address), '_blank', 'noopener'); },
+  web_load_anew: function() { location.reload(); },
   web_address: function(path) { return stringToNewUTF8(scriptDirectory + UTF8ToString(path)); }, // to be freed
   web_browser: function() { return stringToNewUTF8(navigator.userAgent); }, // to be freed
 });

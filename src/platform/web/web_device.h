@@ -5,6 +5,7 @@ extern "C" {
 bool web_can_vibrate();
 void web_vibrate(int milliseconds);
 void web_open(const char* address);
+void web_load_anew();
 }
 
 class WebDevice final : public SdlDevice {
@@ -16,6 +17,7 @@ public:
     std::uint64_t memoryTotal() const override;
     bool canVibrate() const override { return web_can_vibrate(); }
     void vibrate(int milliseconds) override { web_vibrate(milliseconds); }
+    bool loadAnew() override { return web_load_anew(), true; }
 
 private:
     bool launch(const std::string& address) override
