@@ -48,4 +48,5 @@ TEST_CASE("core: names are taken apart, and shortened for one line")
     CHECK(shortName("Žofie", "Šimková") == "Žofie Š.");
     CHECK(shortName("Ann", "B") == "Ann B");
     CHECK(shortName("Ann", "") == "Ann");
+    CHECK(shortName("Ann ", "Smith") == "Ann S.");
 }
