@@ -1,4 +1,6 @@
 // The game as the guest of somebody's page.
+import {mkdtemp, readFile, rm, writeFile} from 'node:fs/promises';
+import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import {serve} from './server.mjs';
 import {choice, hasAsked, inWorld, pause, picture, seesPicture, until} from './steps.mjs';
@@ -46,6 +48,21 @@ export const HOSTED_TESTS = (build) => ({
     await until('a window of its own', async () =>
       (await browser.send('Target.getTargets')).targetInfos.some(({type, url}) => type === 'page' && url.endsWith('/good')));
     if (browser.errors.length) throw new Error(browser.errors.join('\n'));
+  },
+
+  'web: in the page of another host, a new release comes by the second visit, however long the browser keeps files': async (browser) => {
+    const old = join(build, 'tests/web'), folder = await mkdtemp(join(tmpdir(), 'release-'));
+    const server = await serve([folder, old]);
+    server.prependListener('request', (request, response) => response.setHeader('Last-Modified', new Date(0).toUTCString()));
+    const visit = async () => {
+      await browser.open(`http://127.0.0.1:${server.address().port}/hosted`);
+      await until('the program', () => browser.run(hasAsked('.wasm?v=1')));
+      return browser.run('self.isNew');
+    };
+    await visit();
+    await writeFile(join(folder, 'platform_page.js'), 'isNew = true;' + await readFile(join(old, 'platform_page.js')));
+    await until('the new release', visit, 30);
+    await rm(folder, {recursive: true});
   },
 
   'web: the social network\'s page loads no more than the plain one, whatever its width; its member plays at once, in his language': (browser) =>

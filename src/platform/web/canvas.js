@@ -3,7 +3,10 @@
 var Module = Module || {};
 {
   const script = document.currentScript.src, canvas = Module.canvas = document.getElementById('canvas');
-  Module.locateFile = (name) => new URL(name + new URL(script).search, script).href; // the page may lie elsewhere, and ask for a version
+  const version = '?v=@version@'; // write_page.cmake fills it in
+  Module.locateFile = (name) => new URL(name + version, script).href; // the page may lie elsewhere
+  // A page of another host names no version. Its next visit loads the newest script, however long the browser would keep this one.
+  if (!script.endsWith(version)) fetch(script, {cache: 'no-cache', mode: 'no-cors', credentials: 'include'}).catch(() => {});
   // The canvas fills its place, unless the page says otherwise.
   document.head.insertAdjacentHTML('afterbegin', `<style>:where(#canvas) { display: block; width: 100%; height: 100% }
     :fullscreen > #canvas { width: 100% !important; height: 100% !important }</style>`);

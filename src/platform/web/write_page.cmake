@@ -15,7 +15,9 @@ foreach(file IN LISTS languages)
   list(JOIN lines "\n     " lines)
   string(APPEND texts "\n    ${language}: {${lines}},")
 endforeach()
-string(TIMESTAMP version %s) # in the files' addresses, or a browser could take some of an older page
+# This stands in the files' addresses, or a browser could take some of an older page.
+file(TIMESTAMP ${CMAKE_BINARY_DIR}/${program}.wasm version %s)
+configure_file(${CMAKE_BINARY_DIR}/${program}.js ${CMAKE_BINARY_DIR}/${program}.js @ONLY)
 configure_file(${from} ${CMAKE_BINARY_DIR}/${to} @ONLY)
 # This makes the files a fifth smaller than gzip, but is too slow to be done when somebody asks for them.
 file(GLOB parts ${CMAKE_BINARY_DIR}/${to} ${CMAKE_BINARY_DIR}/${program}.js ${CMAKE_BINARY_DIR}/${program}.wasm ${CMAKE_BINARY_DIR}/${program}.data)
