@@ -78,38 +78,38 @@ TEST_CASE("shell: whatever keeps the game from starting is named, and its button
 TEST_CASE("shell: whose app ended while he signed up has his account at the next start, or reads that nobody knows")
 {
     const BothManners manner;
-    StartedGame game;
-    game.start();
-    game.press("Create an account");
-    REQUIRE(game.shows("Sign up"));
-    const std::string typed[]{"ann@home.example", "Ann", "Smith", "a long password", "a long password"};
-    const auto fields = allOf<FormField>(game.services().entrance);
-    REQUIRE(fields.size() == std::size(typed));
-    for (std::size_t i = 0; i < fields.size(); ++i)
-        fields[i]->setText(typed[i]);
-    game.turnSwitch("rest", {{"path", "/v1/accounts"}, {"delay", 60'000}});
-    game.press("Sign up");
-    REQUIRE(game.until([&] { return game.world.hasNoFaultLeft(); }));
-
-    const ExpectedLog failed("failed: "), attempts("login attempt");
-    game.turnSwitch("rest", {{"path", "/v2/login"}, {"status", 500}});
-    game.start();
-    CHECK(game.shows("We don’t know yet whether this has worked. Please try again soon."));
-    CHECK(game.person->find("ann@home.example"));
-    CHECK(game.person->find("Log in")); // he can log in as well
-    SUBCASE("he tries again")
-    {
+    for (const bool triesAgain : {true, false}) { // or he plays as a guest
+        CAPTURE(triesAgain);
+        StartedGame game;
         game.start();
-        CHECK(game.shows("$1,000"));
-        CHECK(game.shows("From now on you log in with ann@home.example and your new password."));
-    }
-    SUBCASE("he plays as a guest")
-    {
-        game.platform->back();
-        game.press(CHOOSE_GUEST);
-        game.press("OK");
-        CHECK(game.shows("$1,000"));
-        CHECK_FALSE(game.person->find(game.services().texts.get(LoginMessage::FAILURE_NOLVAR_CREATE)));
+        game.press("Create an account");
+        REQUIRE(game.shows("Sign up"));
+        const std::string typed[]{"ann@home.example", "Ann", "Smith", "a long password", "a long password"};
+        const auto fields = allOf<FormField>(game.services().entrance);
+        REQUIRE(fields.size() == std::size(typed));
+        for (std::size_t i = 0; i < fields.size(); ++i)
+            fields[i]->setText(typed[i]);
+        game.turnSwitch("rest", {{"path", "/v1/accounts"}, {"delay", 60'000}});
+        game.press("Sign up");
+        REQUIRE(game.until([&] { return game.world.hasNoFaultLeft(); }));
+
+        const ExpectedLog failed("failed: "), attempts("login attempt");
+        game.turnSwitch("rest", {{"path", "/v2/login"}, {"status", 500}});
+        game.start();
+        CHECK(game.shows("We don’t know yet whether this has worked. Please try again soon."));
+        CHECK(game.person->find("ann@home.example"));
+        CHECK(game.person->find("Log in")); // he can log in as well
+        if (triesAgain) {
+            game.start();
+            CHECK(game.shows("$1,000"));
+            CHECK(game.shows("From now on you log in with ann@home.example and your new password."));
+        } else {
+            game.platform->back();
+            game.press(CHOOSE_GUEST);
+            game.press("OK");
+            CHECK(game.shows("$1,000"));
+            CHECK_FALSE(game.person->find(game.services().texts.get(LoginMessage::FAILURE_NOLVAR_CREATE)));
+        }
     }
 }
 

@@ -5,7 +5,7 @@
 #include "testing/test_clock.h"
 
 // Where one of these stands first, as a member, a base or a variable, the whole test runs twice: with a server that is as kind as
-// usual, and with a literal one.
+// usual, and with a literal one. Such a test has loops in place of SUBCASEs, which would meet only the kind server.
 struct BothManners {
     BothManners();
     ~BothManners() { isLiteral = false; }
