@@ -96,11 +96,13 @@ bool Walk::goOn()
         return !isMaintenance;
     }
     const auto& services = m_app->services();
-    for (const auto why : {PopupMessage::DISCONNECT_TEXT, PopupMessage::WEAK_CONNECTION})
-        if (sees(why) && !offers(text(PopupMessage::DISCONNECT_BUTTON)))
-            return false; // it is tried already
-        else if (pressed(why, PopupMessage::DISCONNECT_BUTTON))
-            return true;
+    const bool isExplained = sees(PopupMessage::DISCONNECT_TEXT) || sees(PopupMessage::WEAK_CONNECTION);
+    if (isExplained && sees(PopupMessage::DISCONNECT_BUTTON)) { // without this button, it only explains why a game loads slowly
+        const bool isOffered = offers(text(PopupMessage::DISCONNECT_BUTTON)); // else it is tried already
+        if (isOffered)
+            press(PopupMessage::DISCONNECT_BUTTON);
+        return isOffered;
+    }
     if (sees(LOGIN_CLOSE_BUTTON) && pressed(LOGIN_CLOSE_TEXT, LOGIN_CLOSE_BUTTON))
         return true;
     if (!services.popups.isEmpty()) {
