@@ -68,13 +68,14 @@ TEST_CASE("practice: a kill at any moment loses nothing that was answered, and l
         const auto& id = open.front().gameInstanceId;
         const auto state = [&] { return client.ask(VPGameStateRequest{id}); };
         const auto dealt = state().hand;
-        while (state().creditsWon < 0)
+        while (kills < 20 && state().creditsWon < 0)
             ask(VPDrawRequest{id, {}, std::vector<int>{0, 1}, {}, {}});
         CHECK(state().hand[0] == dealt[0]);
         balance += state().creditsWon;
-        while (!client.ask(VPListGamesRequest{false}).gameList.empty())
+        while (kills < 20 && !client.ask(VPListGamesRequest{false}).gameList.empty())
             ask(VPCompleteGameRequest{id});
     }
+    CHECK(kills < 20); // else some step has failed again and again, and not because of the kills
     client.reconnect(server);
     CHECK(client.welcome.credits == balance);
     kill(process, SIGKILL);
