@@ -50,7 +50,7 @@ struct TwoPlayers : Buyer {
         services().billing.start("", [&](const auto& purchases) { open = purchases->size(); });
         REQUIRE(awaits([&] { return open.has_value(); }));
         const auto has = [&](std::string_view folder) { return !platform->files().list(Place::Storage, folder).empty(); };
-        return *open == 0 && !has("orders") && !has("thanked");
+        return *open == 0 && !has("orders") && !has("credited") && !has("thanked");
     }
 
     // The service of that step has this fault.
