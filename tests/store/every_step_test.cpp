@@ -57,8 +57,11 @@ struct TwoPlayers : Buyer {
     void buyUntil(BuyingStep step, Fault fault)
     {
         readings.clear();
+        const LoggedLines log;
         services().screens.dispatch(Screens::STORE);
         REQUIRE(shows("$14.99"));
+        // The store has asked for the products, too, unless it was still open. The fault must not meet that question.
+        REQUIRE(until([&] { return !log.contain(STEPS[LookUp]) || log.contain(STEPS[LookUp] + ": status"); }));
         platform->pass(400);
         if (step != Dialog && fault == Silent)
             turnSwitch("rest", {{"path", STEPS[step]}, {"delay", SILENCE}});
@@ -104,8 +107,10 @@ struct TwoPlayers : Buyer {
         world.moveClock(SILENCE);
         if (step == LookUp && (event == LinkCut || event == TappedTwice)) // the payment opens only now, since the price came late
             press("Buy");
-        if (event == TappedTwice)
+        if (event == TappedTwice) {
+            REQUIRE(awaits([&] { return !isPaymentOpen(); }));
             CHECK(staysAway("Buy credits"));
+        }
     }
     void comeBack(Event event)
     {
