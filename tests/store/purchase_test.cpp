@@ -91,25 +91,65 @@ TEST_CASE_FIXTURE(Buyer, "store: whose order reaches the service only after the 
     CHECK(shows("You get your money back automatically."));
 }
 
-TEST_CASE_FIXTURE(Buyer, "store: a refused receipt is refused, also if an earlier report had no answer, or the game has ended")
+TEST_CASE_FIXTURE(Buyer, "store: whoever has his credits is thanked, though the answer was lost, and a refused order is refunded")
 {
-    const ExpectedLog refusal("the service refuses order"), fault("This service is out of order");
-    const LoggedLines log(LogLevel::Info);
+    const ExpectedLog fault("This service is out of order"), refusal("the service refuses order");
+    enum Meanwhile { PlaysOn, LogsInAgain, Restarts };
+    const struct {
+        std::size_t package; // after the thanks he can buy the same again
+        std::string refusal; // none: the service gives the credits
+        bool isAnswerLost; // the first one
+        Meanwhile meanwhile; // before he reads anything
+    } cases[]{
+        {0, "", true, PlaysOn},
+        {0, "", true, LogsInAgain},
+        {0, "", true, Restarts},
+        {1, "INVALID_RECIEPT", false, PlaysOn},
+        {2, "INVALID_RECIEPT", false, Restarts},
+        {3, "DECLINED", true, PlaysOn},
+    };
     comeIn();
-    turnSwitch("payment", {{"status", "INVALID_RECIEPT"}, {"times", 99}});
-    for (const bool hasEnded : {false, true}) {
-        CAPTURE(hasEnded);
-        if (!hasEnded)
-            turnSwitch("rest", {{"path", "/orders/"}, {"status", 500}});
-        auto unread = services().popups.hold();
-        pay(catalogue()[hasEnded]);
-        playsOn(60s);
-        unread.reset();
-        if (hasEnded)
+    auto credits = player().credits();
+    for (const auto& each : cases) {
+        CAPTURE(each.refusal);
+        CAPTURE(each.meanwhile);
+        const auto item = catalogue()[each.package];
+        credits += each.refusal.empty() ? item.count : 0;
+        turnSwitch("payment", {{"status", each.refusal}, {"times", each.refusal.empty() ? 0 : 9}});
+        if (each.isAnswerLost)
+            turnSwitch("rest", {{"path", "/orders/"}, {"status", 500}, {"carriedOut", true}});
+        const auto unread = each.meanwhile == Restarts ? services().popups.hold() : nullptr;
+        answers.clear();
+        pay(item);
+        REQUIRE(hears({each.isAnswerLost ? Initiated : Refused}));
+        if (each.meanwhile == LogsInAgain) {
+            services().screens.dispatch(Screens::LOG_OUT);
+            press("No, thanks");
+            press(CHOOSE_GUEST);
+        } else if (each.meanwhile == Restarts) {
             start();
-        CHECK(shows("You get your money back automatically."));
+        }
+        CHECK(shows(each.refusal.empty() ? "Enjoy your credits." : "You get your money back automatically."));
+        CHECK(player().credits() == credits);
+        platform->back();
     }
-    CHECK_FALSE(log.contain("purchase has been consumed"));
+}
+
+TEST_CASE_FIXTURE(
+    Buyer, "store: once the buyer is thanked, others on the device can buy the same, also if the shop hears late of it")
+{
+    const ExpectedLog fault("This service is out of order");
+    comeIn();
+    turnSwitch("rest", {{"path", "/consume"}, {"status", 500}});
+    pay(catalogue().front());
+    CHECK(shows("Enjoy your credits."));
+    services().screens.dispatch(Screens::LOG_OUT);
+    start();
+    press("Friends Network");
+    REQUIRE(awaits([&] { return player().state() == PlayerState::LoggedIn; }));
+    answers.clear();
+    pay(catalogue().front());
+    CHECK(hears({Completed}));
 }
 
 TEST_CASE_FIXTURE(Buyer, "store: the shop gives the money back for a refused order, and the player reads once that it does")

@@ -7,8 +7,9 @@
 
 namespace {
 constexpr std::int64_t RETRY_PAUSE = 60'000; // ms, before the next attempt
-// The folders tell what has become of an order, and what the player has read of that: nothing yet, the thanks, or the refusal.
-constexpr std::string_view PAID = "orders", CREDITED = "credited", THANKED = "thanked", REFUSED = "refused";
+// The folders tell what has become of an order, and whether the player has read that. What is decided is not reported again.
+constexpr std::string_view PAID = "orders", CREDITED = "credited", THANKED = "thanked", UNREAD_REFUSAL = "refused-unread",
+                           REFUSED = "refused";
 
 // The receipt comes last, for it alone may have several lines.
 constexpr auto RECEIPT = &Billing::Purchase::data;
@@ -57,17 +58,17 @@ PaidOrders::PaidOrders(Resources& resources, Billing& billing)
 
 std::string PaidOrders::fileOf(const Order& order)
 {
-    const bool isCredited = order.stage == Stage::Credited || order.stage == Stage::Consumed;
-    const auto folder = order.news != News::Read ? (isCredited ? CREDITED : PAID)
-        : order.stage == Stage::Refused          ? REFUSED
-                                                 : THANKED;
+    const bool isRead = order.news == News::Read;
+    const auto folder = order.stage == Stage::Paid ? PAID
+        : order.stage == Stage::Refused            ? (isRead ? REFUSED : UNREAD_REFUSAL)
+                                                   : (isRead ? THANKED : CREDITED);
     return fmt::format("{}/{:016x}", folder, order.request.number);
 }
 
 void PaidOrders::readFiles()
 {
     auto& files = m_resources.platform.files();
-    for (const auto folder : {PAID, CREDITED, THANKED, REFUSED})
+    for (const auto folder : {PAID, CREDITED, THANKED, UNREAD_REFUSAL, REFUSED})
         for (const auto& file : files.list(Place::Storage, folder)) {
             const auto text = files.read(Place::Storage, fmt::format("{}/{}", folder, file.name), 1 << 20); // 1 MB at most
             const auto purchase = unpack(text.value_or(""));
@@ -76,9 +77,9 @@ void PaidOrders::readFiles()
                     Order{.purchase = purchase,
                         .request = *request,
                         .news = folder == THANKED || folder == REFUSED ? News::Read : News::Owed,
-                        .stage = folder == REFUSED ? Stage::Refused
-                            : folder == PAID       ? Stage::Paid
-                                                   : Stage::Credited,
+                        .stage = folder == REFUSED || folder == UNREAD_REFUSAL ? Stage::Refused
+                            : folder == PAID                                   ? Stage::Paid
+                                                                               : Stage::Credited,
                         .wasReported = true});
             else
                 m_log.error("a paid order cannot be read: {file}", {{"file", file.name}});
@@ -178,10 +179,11 @@ void PaidOrders::answered(Order& order, const Result<OrderReply>& reply)
         return m_log.error("RestErrorEvent for OrderResponse: {msg}", {{"msg", reply.error()}});
     const auto& status = reply->paymentStatus;
     const auto& orderNumber = order.purchase.orderNumber;
-    // A service may have no status for an order that it takes. It may also take a receipt only once. Then the answer to an
-    // earlier report was lost, but the game server has told of the credits.
+    // A service may have no status for an order that it takes. It may also take a receipt only once: if the answer to an earlier
+    // report was lost, it refuses the next one, though the buyer has his credits. Nothing tells that from a true refusal, but who
+    // has paid is hardly ever refused.
     const bool isCredited = status == "APPROVED" || status == "CREATED" || (status.empty() && reply->paymentId > 0)
-        || (status == "INVALID_RECIEPT" && wasReported && isNoticed(order));
+        || (status == "INVALID_RECIEPT" && wasReported);
     if (!isCredited && !isRefusal(status))
         return m_log.info("order {order} waits: {status}", {{"order", orderNumber}, {"status", status}});
     if (isCredited)
@@ -194,15 +196,6 @@ void PaidOrders::answered(Order& order, const Result<OrderReply>& reply)
     takeNextStep(order);
     if (const auto end = std::exchange(order.end, {}))
         end(isCredited);
-}
-
-bool PaidOrders::isNoticed(const Order& order) const
-{
-    const auto& notices = m_resources.model.notifications.all();
-    return std::any_of(notices.begin(), notices.end(), [&](const Notification& notice) {
-        const auto* purchase = std::get_if<PurchaseCompleteNotification>(&notice.details);
-        return purchase && purchase->credits == order.request.credits;
-    });
 }
 
 void PaidOrders::consume(Order& order)

@@ -56,7 +56,6 @@ private:
     void takeNextStep(Order& order);
     void report(Order& order);
     void answered(Order& order, const Result<OrderReply>& reply);
-    bool isNoticed(const Order& order) const; // The game server has told of such a purchase.
     void consume(Order& order);
     void tell(Order& order);
 
