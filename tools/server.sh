@@ -17,7 +17,7 @@ find_or_start_server() {
     fail "The practice server runs at another address than $address: --server=ADDRESS plays on it."
   elif grep -qxF "$PWD/build/play/practice/practice_server (deleted)" < <(readlink /proc/[0-9]*/exe); then
     # It runs a file that the build has replaced.
-    say "The practice server is older than this build. A new one starts when all games, pages and ./play --serve are closed."
+    say "The practice server is older than this build. A new one starts when all games, ./play --web and ./play --serve are closed."
   fi
 }
 
