@@ -225,7 +225,11 @@ void Round::deal(std::int64_t bet)
             return dispatch(CANNOT_PAY);
         if (!reply.isSuccess) {
             reset();
-            return findHand(goOnWith); // the server may have dealt all the same
+            // The server may have dealt all the same, and may keep that hand for the session before a long loss of the link.
+            return findHand([this, goOnWith](const VPGameStateResponse& found) {
+                const bool isKept = !found.isSuccess && !m_hand.id.empty() && !m_hand.isElsewhere;
+                isKept ? dispatch(FAILED, GeneralPokerMessage::TRANSACTION_ERROR) : goOnWith(found);
+            });
         }
         if (auto* game = m_resources.model.catalogue.byId(m_gameId); game && game->playerContext)
             game->playerContext->isNew = false;

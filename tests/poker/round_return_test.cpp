@@ -11,6 +11,7 @@ struct AnyServer : BothManners, Play { };
 TEST_CASE_FIXTURE(AnyServer, "round: a hand that another session keeps is no obstacle, and comes back when it is free")
 {
     const PossibleLog refused("VPResumeGame failed! error=SessionStillActive");
+    const auto session = player.session;
     go(*this, At::Dealt);
     app.services.connectionFlow.logOut(); // as after a crash: the next login does not know the session
     logIn();
@@ -19,9 +20,12 @@ TEST_CASE_FIXTURE(AnyServer, "round: a hand that another session keeps is no obs
     if (isLiteral) {
         {
             const ExpectedLog failed("VPDeal failed!");
-            failNext<VPDealRequest>(ServerError::Unknown);
-            CHECK(press() == "RF");
-            CHECK(notice == GeneralPokerMessage::NOT_DEALT);
+            for (const bool isOurs : {false, true}) { // After a long loss of the link, this device knows its last session.
+                player.earlierSession = isOurs ? session : "";
+                failNext<VPDealRequest>(Response::NO_CODE);
+                CHECK(press() == "RF");
+                CHECK(notice == (isOurs ? GeneralPokerMessage::TRANSACTION_ERROR : GeneralPokerMessage::NOT_DEALT));
+            }
         }
         CHECK(press() == "D");
         turned();
