@@ -92,6 +92,7 @@ bool Walk::goOn()
     }
     const bool isMaintenance = offers("TRY AGAIN");
     if (isMaintenance || offers("RETRY")) {
+        pass(400); // Before that, the press would count as meant for the screen before.
         back();
         return !isMaintenance;
     }
