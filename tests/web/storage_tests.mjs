@@ -24,6 +24,21 @@ async function noticeFor(browser, address) {
 }
 
 export const STORAGE_TESTS = {
+  'web: at each visit the browser is asked to keep the data, unless it would ask the player': (browser) =>
+    inWorld(async (world) => {
+      const inNewPages = (source) => browser.send('Page.addScriptToEvaluateOnNewDocument', {source});
+      await inNewPages('navigator.storage.persist = async () => { self.isAsked = true; }');
+      await noticeFor(browser, world.address);
+      await browser.click(...OK);
+      const player = await new Visitor(browser).account();
+      for (const asksPlayer of [false, true]) {
+        if (asksPlayer) await inNewPages('delete Navigator.prototype.userAgentData');
+        await browser.open(world.address);
+        if (await new Visitor(browser).account() !== player) throw new Error('he is somebody else');
+        if (!!await browser.run('self.isAsked') === asksPlayer) throw new Error(asksPlayer ? 'it asks the player' : 'it is not asked again');
+      }
+    }),
+
   'web: where nothing can be kept a new guest reads so, and everybody plays': (browser) =>
     inWorld(async (world) => {
       const kept = await noticeFor(browser, world.address);

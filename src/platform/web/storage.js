@@ -64,6 +64,8 @@ mergeInto(LibraryManager['library'], {
         files.filter(({bytes}) => bytes).concat(news).forEach(storage.take); // IDBFS also kept folders, which have no bytes
         storage.tabs.onmessage = ({data}) => storage.take(data);
         storage.database = opening;
+        // Some browsers keep data only for visitors whom they know. Those that would ask the player each time have no userAgentData.
+        if (files.length && navigator.userAgentData) _web_keep_storage();
         setInterval(() => {
           storage.database = storage.database.catch(storage.open); // if the browser has closed it, and the next one did not open
           Object.keys(storage.unsaved).forEach(storage.save);
