@@ -38,6 +38,13 @@ float Momentum::landing(float velocity) const
     return nearest(m_position + velocity / float(FRICTION));
 }
 
+std::optional<float> Momentum::arrival() const
+{
+    constexpr float Near = 8, Slow = 100; // a faster list only passes its target
+    const bool arrives = m_target && std::abs(*m_target - m_position) < Near && std::abs(m_velocity) < Slow;
+    return arrives ? std::optional(nearest(*m_target)) : std::nullopt;
+}
+
 void Momentum::step(double seconds)
 {
     if (!m_moving)

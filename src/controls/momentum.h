@@ -16,6 +16,7 @@ public:
     void pullTo(float target, float velocity = 0);
     void step(double seconds);
     float landing(float velocity) const; // where the list would coast to
+    std::optional<float> arrival() const; // where a spring has all but brought the list, so that it looks at rest
 
 private:
     float nearest(float position) const { return std::clamp(position, 0.f, m_end); }

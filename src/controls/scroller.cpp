@@ -128,6 +128,8 @@ void Scroller::grab(const Touch& touch)
 {
     if (m_axis == Axis::Vertical)
         stage()->keepPageFromScrolling(); // which never scrolls sideways
+    if (const auto place = m_momentum.arrival())
+        setPosition(*place); // The contents look at rest already, so this touch may press what it meets.
     // A finger that stops moving contents does only that: it must not trigger what it happens to land on.
     const bool caught = m_momentum.isMoving();
     if (!caught)

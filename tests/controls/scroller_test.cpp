@@ -1,3 +1,4 @@
+#include "controls/button.h"
 #include "controls/scroller.h"
 #include "display/images.h"
 #include "testing/screen.h"
@@ -58,6 +59,26 @@ TEST_CASE_FIXTURE(ScrollerScreen, "controls: a tap stops contents that coast, ho
         platform->release({200, 150});
         frames(60);
         CHECK(scroller.position() == caught);
+    }
+}
+
+TEST_CASE_FIXTURE(ScrollerScreen, "controls: contents that have all but arrived can be tapped")
+{
+    auto& button = scroller.content().add<Button>();
+    button.setSize(400, 1000);
+    int taps = 0;
+    button.on(TRIGGERED, stage.lifetime(), [&] { ++taps; });
+    scroller.setPageLength(200);
+    for (const bool looksAtRest : {false, true}) {
+        scroller.setPosition(0);
+        scroller.glideToPage(2);
+        while (scroller.position() < (looksAtRest ? 395 : 300))
+            frames(1);
+        CHECK(scroller.isScrolling());
+        platform->tap({200, 150});
+        CHECK(taps == looksAtRest);
+        frames(60);
+        CHECK(scroller.position() == 400);
     }
 }
 
