@@ -101,13 +101,14 @@ TEST_CASE_FIXTURE(Buyer, "store: whoever has his credits is thanked, though the 
         bool isAnswerLost; // the first one
         Meanwhile meanwhile; // before he reads anything
     } cases[]{
-        {0, "", true, PlaysOn},
-        {0, "", true, LogsInAgain},
-        {0, "", true, Restarts},
         {1, "INVALID_RECIEPT", false, PlaysOn},
         {2, "INVALID_RECIEPT", false, Restarts},
         {3, "DECLINED", true, PlaysOn},
+        {0, "", true, PlaysOn},
+        {0, "", true, LogsInAgain},
+        {0, "", true, Restarts},
     };
+    const LoggedLines log(LogLevel::Info);
     comeIn();
     auto credits = player().credits();
     for (const auto& each : cases) {
@@ -131,6 +132,8 @@ TEST_CASE_FIXTURE(Buyer, "store: whoever has his credits is thanked, though the 
         }
         CHECK(shows(each.refusal.empty() ? "Enjoy your credits." : "You get your money back automatically."));
         CHECK(player().credits() == credits);
+        if (!each.refusal.empty()) // all refused orders come first
+            CHECK_FALSE(log.contain("purchase has been consumed"));
         platform->back();
     }
 }
