@@ -45,6 +45,8 @@ build() {
   shift 3
   tools/deps.sh "build/deps/$target" "$target" &> build/deps.log || fail "The libraries cannot be made, as build/deps.log says:
 $(first_trouble build/deps.log)"
+  # CMake keeps whole paths: a clone that was moved or copied would build its old folder.
+  grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt" || rm -rf "$folder"
   # CMake runs again by itself when a CMakeLists.txt changes.
   [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja -DDEPS="$PWD/build/deps/$target" $options
   ninja -C "$folder" "$@"
