@@ -50,6 +50,40 @@ export const HOSTED_TESTS = (build) => ({
     if (browser.errors.length) throw new Error(browser.errors.join('\n'));
   },
 
+  'web: a finger that stops the page while it glides, or joins another one in scrolling it, presses nothing in the game': async (browser) => {
+    const server = await serve([join(build, 'tests/web')]);
+    const says = (start) => browser.lines.some((line) => line.startsWith(start));
+    const touch = (type, ...touchPoints) => browser.send('Input.dispatchTouchEvent', {type, touchPoints});
+    await browser.becomeMobile(1024, 768);
+    await browser.open(`http://127.0.0.1:${server.address().port}/hosted`);
+    await until('the game', () => says('answer'));
+    // A finger that stops the page is like any other one, but the browser does not let the page prevent anything.
+    await browser.run(`for (const type of ['touchstart', 'touchend'])
+      canvas.dispatchEvent(new TouchEvent(type, {changedTouches: [new Touch({identifier: 2, target: canvas, clientX: 500, clientY: 200})]}))`);
+    // The browser does not always tell that a finger scrolls the page.
+    await touch('touchStart', {id: 0, x: 500, y: 200});
+    await browser.run('scrollTo(0, 10)');
+    await touch('touchEnd');
+    // Nor does the canvas move when two fingers want the page smaller than it can be.
+    for (const [type, x] of [['touchStart', 0], ['touchMove', 15], ['touchMove', 30], ['touchMove', 45]])
+      await touch(type, {id: 0, x: 400 + x, y: 200}, {id: 1, x: 600 - x, y: 200});
+    await touch('touchEnd');
+    await touch('touchStart', {id: 0, x: 300, y: 300});
+    for (const y of [270, 240]) await touch('touchMove', {id: 0, x: 300, y});
+    await touch('touchStart', {id: 0, x: 300, y: 240}, {id: 1, x: 500, y: 200});
+    for (const y of [30, 60]) await touch('touchMove', {id: 0, x: 300, y: 240 - y}, {id: 1, x: 500, y: 200 - y});
+    await touch('touchEnd');
+    await seesPicture(browser);
+    if (says('full screen')) throw new Error('the game was pressed');
+    await until('a press that counts, beside a finger that scrolls nothing', async () => {
+      await browser.run('scrollTo(0, 0)');
+      await touch('touchStart', {id: 0, x: 500, y: 200}, {id: 1, x: 300, y: 200});
+      await browser.run("dispatchEvent(new PointerEvent('pointercancel'))"); // Firefox says so as soon as one of two fingers stirs
+      await touch('touchEnd');
+      return says('full screen: yes');
+    });
+  },
+
   'web: in the page of another host, a new release comes by the second visit, however long the browser keeps files': async (browser) => {
     const old = join(build, 'tests/web'), folder = await mkdtemp(join(tmpdir(), 'release-'));
     const server = await serve([folder, old]);

@@ -95,11 +95,15 @@ export const PHONE_TESTS = {
       await browser.becomeMobile(...DEVICES.tablet);
       await visitor.visits(world.address + 'friends.html');
       await until('the lobby', () => visitor.isInLobby());
+      const moves = async (what, from, to, [x, y, width, height]) => {
+        const area = {...await visitor.place(x, y), width, height, scale: 1}, before = await browser.screenshot(area);
+        await browser.drag(await visitor.place(...from), await visitor.place(...to));
+        await until(what, async () => !before.equals(await browser.screenshot(area)));
+      };
+      await moves("the dots of the lobby's next page", [600, 400], [150, 400], [355, 515, 36, 22]);
       await visitor.pressesUntil("a friend's card", [[90, 695]], async () => !await visitor.isInLobby());
       await until('what he has won', () => visitor.canPress(...row));
-      const wins = {...await visitor.place(620, 330), width: 70, height: 150, scale: 1}, before = await browser.screenshot(wins);
-      await browser.drag(await visitor.place(500, 470), await visitor.place(500, 370));
-      await until('other wins', async () => !before.equals(await browser.screenshot(wins)));
+      await moves('other wins', [500, 470], [500, 370], [620, 330, 70, 150]);
       if (await browser.run('scrollY')) throw new Error('the page has moved');
     }),
 };

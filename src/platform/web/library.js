@@ -146,15 +146,26 @@ mergeInto(LibraryManager['library'], {
     Module.canvas.addEventListener('blur', () => document.hasFocus() && _web_keys_left(self));
   },
 
-  // A finger that moves nothing in the game scrolls the page around it. From then on the finger's events cannot be prevented, and
-  // its end must not count as a tap.
+  // A finger that moves nothing in the game scrolls the page around it, and must not count as a tap then. The browser cancels its
+  // pointer, but its touch goes on. Firefox cancels none that scrolls at a slant, so it also matters whether the canvas has moved.
   web_follow_fingers: function(self) {
     const began = 1, moved = 2, ended = 3, cancelled = 4; // as in PointerPhase
+    let isAlone, isCancelled, scrollsPage, topBefore;
+    addEventListener('pointercancel', () => { isCancelled = true; }, true);
     const follow = (type, phase) => Module.canvas.addEventListener(type, (event) => {
-      const place = Module.canvas.getBoundingClientRect();
+      const place = Module.canvas.getBoundingClientRect(), top = place.top - visualViewport.offsetTop; // as the player sees it
+      if (phase === began) {
+        isAlone = event.touches.length === 1;
+        if (isAlone) isCancelled = false;
+        scrollsPage = !event.cancelable; // such a finger only stops a page that still glides
+        topBefore = top;
+      }
+      // Of two fingers, Firefox cancels both as soon as one stirs, though they may press two buttons. But it still lets the page
+      // prevent their events, and other browsers do not.
+      if (top !== topBefore || (isCancelled && (isAlone || !event.cancelable))) scrollsPage = true;
       let isUsed = phase === ended; // otherwise the browser presses a mouse there, too
       Array.from(event.changedTouches).forEach((touch) => {
-        const now = event.cancelable ? phase : cancelled;
+        const now = scrollsPage ? cancelled : phase;
         if (_web_finger(self, touch.identifier, now, touch.clientX - place.left, touch.clientY - place.top)) isUsed = true;
       });
       if (isUsed && event.cancelable) event.preventDefault();
