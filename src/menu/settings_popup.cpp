@@ -21,7 +21,7 @@ std::unique_ptr<Page> notificationPage(Resources& resources)
             resources.settings.set(Setting::ALLOW_NOTIFICATIONS, value);
             resources.push.setOn(value > 0);
         },
-        resources.settings.number(Setting::ALLOW_NOTIFICATIONS, 1));
+        resources.settings.number(Setting::ALLOW_NOTIFICATIONS));
 }
 
 std::unique_ptr<Page> vibrationPage(Resources& resources)
@@ -31,7 +31,7 @@ std::unique_ptr<Page> vibrationPage(Resources& resources)
         std::vector<Page::Choice>{{Art::SETTINGS_VIBRATION_ON, SettingMessage::VIBRATION_VIBRATION, 1},
             {Art::OPTIONS_OFF, SettingMessage::TURN_OFF, 0}},
         [&resources](int value) { resources.settings.set(Setting::VIBRATION, value); },
-        resources.settings.number(Setting::VIBRATION, 1));
+        resources.settings.number(Setting::VIBRATION));
 }
 }
 

@@ -24,7 +24,7 @@ void SoundPage::addRow(std::string_view text, std::string_view group, const Sett
     auto& slider = add<Slider>(panel(m_resources, Art::SETTINGS_SOUND_BAR, caps),
         panel(m_resources, Art::SETTINGS_SOUND_BACKGROUND, caps), std::move(thumb));
     slider.setWidth(std::floor(width * 0.55f));
-    slider.setValue(m_resources.settings.number(volume, Slider::END));
+    slider.setValue(m_resources.settings.number(volume));
     slider.on(CHANGE, lifetime(), [this, group, &slider] { m_resources.audio.setVolume(group, slider.value()); });
     slider.on(Slider::SETTLED, lifetime(), [this, &volume, &slider] { m_resources.settings.set(volume, slider.value()); });
 

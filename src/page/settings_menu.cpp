@@ -50,7 +50,7 @@ void SettingsMenu::build()
 void SettingsMenu::addSwitches()
 {
     auto& settings = m_resources.settings;
-    const bool isSilent = settings.number(Setting::VOLUME_FX, 100) == 0 && settings.number(Setting::VOLUME_MUSIC, 100) == 0;
+    const bool isSilent = settings.number(Setting::VOLUME_FX) == 0 && settings.number(Setting::VOLUME_MUSIC) == 0;
     auto& sound
         = addSwitch(SettingMessage::SOUND_LABEL, {SettingMessage::SOUND_LABEL_ON, SettingMessage::SOUND_LABEL_OFF}, isSilent);
     sound.on(CHANGE, lifetime(), [this, &sound] {

@@ -5,7 +5,7 @@
 
 TableFiles::Look TableFiles::wanted() const
 {
-    const int theme = m_settings.number(Setting::POKER_SKIN_ID, TableTheme::CASINO);
+    const int theme = m_settings.number(Setting::POKER_SKIN_ID);
     const bool isOffered = !TableTheme::isFromServer(theme) || m_player.offeredVpSkin(theme);
     return {isOffered ? theme : TableTheme::CASINO, int(m_store.artScale())};
 }

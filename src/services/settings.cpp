@@ -189,14 +189,15 @@ const Settings::Json* Settings::find(const Json& data, const SettingKey& key) co
     return node;
 }
 
-int Settings::number(const SettingKey& key, int fallback) const
+int Settings::number(const SettingKey& key) const
 {
     const auto* value = find(*m_data, key);
     if (value && !value->is_number_integer())
         return 0;
+    int number = key.initial;
     if (value)
-        readJson(*value, fallback); // leaves the fallback if the value is too large for an int
-    return fallback;
+        readJson(*value, number); // leaves the initial one if the value is too large for an int
+    return number;
 }
 
 std::string Settings::text(const SettingKey& key, std::string fallback) const

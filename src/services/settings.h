@@ -22,8 +22,8 @@ public:
     void setPlayer(std::int64_t userId) { m_player = userId; } // whose settings are meant from now on
     void reload(); // with what other windows have written since
 
-    // The fallback counts until something is set. A value of another type is read as 0 or as an empty text.
-    int number(const SettingKey& key, int fallback = 0) const;
+    // The key's initial number or the fallback counts until something is set. A value of another type is read as 0 or empty.
+    int number(const SettingKey& key) const;
     std::string text(const SettingKey& key, std::string fallback = {}) const;
     void set(const SettingKey& key, int value);
     void set(const SettingKey& key, std::string_view value);

@@ -119,7 +119,7 @@ void App::registerForPush()
     auto& player = m_services.link.model.player;
     player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [&push, &player] { push.loggedIn(player.userId); });
     player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [&push] { push.loggedOut(); });
-    push.setOn(m_services.settings.number(Setting::ALLOW_NOTIFICATIONS, 1) > 0);
+    push.setOn(m_services.settings.number(Setting::ALLOW_NOTIFICATIONS) > 0);
 }
 
 // If the player has only come back, or has got an account, his main screen is still there, and stays as it was.

@@ -43,7 +43,7 @@ void Centre::listenTo(GameModule& module)
     hear(AppEvent::LOADING_STOP, [this] { setLoadingArt(false); });
     hear(AppEvent::VIBRATE, [this] {
         constexpr int Milliseconds = 1000;
-        if (m_resources.settings.number(Setting::VIBRATION, 1) == 1)
+        if (m_resources.settings.number(Setting::VIBRATION) == 1)
             m_resources.platform.device().vibrate(Milliseconds);
     });
     listenToCoins(module);

@@ -35,6 +35,6 @@ Services::Services(Platform& platform_, Stage& stage_, const ScreenForm& form, s
 
 void Services::setVolumes()
 {
-    audio.setVolume(SoundGroup::FX, settings.number(Setting::VOLUME_FX, 100));
-    audio.setVolume(SoundGroup::MUSIC, settings.number(Setting::VOLUME_MUSIC, 100));
+    audio.setVolume(SoundGroup::FX, settings.number(Setting::VOLUME_FX));
+    audio.setVolume(SoundGroup::MUSIC, settings.number(Setting::VOLUME_MUSIC));
 }

@@ -29,7 +29,7 @@ struct SettingsScreen : GameApp {
     {
         return slider.toStage({slider.width() * float(value) / Slider::END, slider.height() / 2});
     }
-    int saved(const SettingKey& key) { return resources.settings.number(key, -1); }
+    int saved(const SettingKey& key) { return resources.settings.number({key.name, key.scope, -1}); }
 
     Opened<TabbedPopup> popup;
 };

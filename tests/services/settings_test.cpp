@@ -42,7 +42,7 @@ TEST_CASE("services: settings hold for whom they are meant, and outlast the run"
     Storage storage;
     {
         Settings settings(storage.files, storage.app, storage.console);
-        CHECK(settings.number(Setting::VOLUME_FX, 100) == 100);
+        CHECK(settings.number(Setting::VOLUME_FX) == 100);
         settings.set(Setting::VOLUME_FX, 30);
         settings.setPlayer(42);
         settings.set(Setting::VIBRATION, 0);
@@ -56,16 +56,16 @@ TEST_CASE("services: settings hold for whom they are meant, and outlast the run"
            R"("vibration":{"data":0}},"authentication":{"data":"guest"}},"volumeFx":{"data":30}}})");
 
     Settings settings(storage.files, storage.app, storage.console);
-    CHECK(settings.number(Setting::VOLUME_FX, 100) == 30);
-    CHECK(settings.number(Setting::VIBRATION, 1) == 1); // of nobody yet
+    CHECK(settings.number(Setting::VOLUME_FX) == 30);
+    CHECK(settings.number(Setting::VIBRATION) == 1); // of nobody yet
     settings.setPlayer(42);
-    CHECK(settings.number(Setting::VIBRATION, 1) == 0);
+    CHECK(settings.number(Setting::VIBRATION) == 0);
     CHECK(settings.parts(Setting::POKER_HELD) == std::vector<std::string>{"a", "b"});
     settings.removeParts(Setting::POKER_HELD, {"a", "x"});
     CHECK(settings.text(Setting::pokerHeld("a"), "none") == "none");
     CHECK(settings.text(Setting::pokerHeld("b"), "none").empty());
     storage.app.edition = Edition::VTC;
-    CHECK(settings.number(Setting::VIBRATION, 1) == 1);
+    CHECK(settings.number(Setting::VIBRATION) == 1);
     CHECK(settings.number(Setting::SORTING_METHOD) == 1);
     CHECK(settings.text(Setting::AUTHENTICATION_TYPE).empty());
 
@@ -95,8 +95,8 @@ TEST_CASE("services: settings are saved only when they change")
 
     storage.write(R"({"data":{"volumeFx":{"data":99999999999999},"volumeMusic":{"data":"7"}}})");
     const Settings odd(storage.files, storage.app, storage.console);
-    CHECK(odd.number(Setting::VOLUME_FX, 100) == 100);
-    CHECK(odd.number(Setting::VOLUME_MUSIC, 100) == 0);
+    CHECK(odd.number(Setting::VOLUME_FX) == 100);
+    CHECK(odd.number(Setting::VOLUME_MUSIC) == 0);
 }
 
 TEST_CASE("services: two windows share the settings, and what a full disk has refused is written as soon as there is room")
@@ -231,13 +231,13 @@ TEST_CASE("services: a settings file that cannot be read is set aside")
         CHECK(storage.content("Data/data.txt.unreadable") == content);
         CHECK(!storage.content().empty());
         REQUIRE(storage.files.write(Place::Storage, "Data/data.txt", "another"));
-        CHECK(Settings(storage.files, storage.app, storage.console).number(Setting::VOLUME_FX, 7) == 7);
+        CHECK(Settings(storage.files, storage.app, storage.console).number(Setting::VOLUME_FX) == 100);
         CHECK(storage.content("Data/data.txt.unreadable") == content);
         CHECK(storage.content("Data/data.txt.unreadable-2") == "another");
     }
     Storage storage;
     storage.write("{}");
-    CHECK(Settings(storage.files, storage.app, storage.console).number(Setting::VOLUME_FX, 7) == 7);
+    CHECK(Settings(storage.files, storage.app, storage.console).number(Setting::VOLUME_FX) == 100);
 }
 
 TEST_CASE("services: a guest keeps his account, and a password never stays in the settings file")

@@ -65,7 +65,7 @@ TEST_CASE("shelf: a cookie is there at the next start, and an empty one reads as
     }
     Settings settings(files, app, console);
     CHECK(AppFileUtils::getCookie(settings, "volumeMusic", "", 1) == 5);
-    CHECK(settings.number(Setting::VOLUME_MUSIC, 70) == 70);
+    CHECK(settings.number(Setting::VOLUME_MUSIC) == 100);
     CHECK(AppFileUtils::getCookie(settings, "help", "seen", 0) == 1);
     CHECK(AppFileUtils::getCookie(settings, "help", "page", "?") == "rules");
     CHECK(AppFileUtils::getCookie(settings, "help", "count", 7) == 7);
