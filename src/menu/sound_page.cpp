@@ -4,33 +4,29 @@
 #include "kit/popup_style.h"
 #include "kit/text_formats.h"
 #include "menu/art_names.h"
-#include "menu/text_keys.h"
 #include "services/settings.h"
 #include "sound/audio_manager.h"
 #include <cmath>
 
 void SoundPage::build()
 {
-    addRow(SettingMessage::SOUND_MUSIC, SoundGroup::MUSIC, Setting::VOLUME_MUSIC);
-    addRow(SettingMessage::SOUND_FX, SoundGroup::FX, Setting::VOLUME_FX);
-}
-
-void SoundPage::addRow(std::string_view text, std::string_view group, const SettingKey& volume)
-{
     const float width = usableWidth(m_resources);
     const Insets caps{5, 0, 5, 0};
-    auto thumb = make<ClickButton>(m_resources, ""); // silent
-    thumb->setPicture(Art::SETTINGS_SOUND_THUMB);
-    auto& slider = add<Slider>(panel(m_resources, Art::SETTINGS_SOUND_BAR, caps),
-        panel(m_resources, Art::SETTINGS_SOUND_BACKGROUND, caps), std::move(thumb));
-    slider.setWidth(std::floor(width * 0.55f));
-    slider.setValue(m_resources.settings.number(volume));
-    slider.on(CHANGE, lifetime(), [this, group, &slider] { m_resources.audio.setVolume(group, slider.value()); });
-    slider.on(Slider::SETTLED, lifetime(), [this, &volume, &slider] { m_resources.settings.set(volume, slider.value()); });
+    for (const auto& volume : VOLUMES) {
+        auto thumb = make<ClickButton>(m_resources, ""); // silent
+        thumb->setPicture(Art::SETTINGS_SOUND_THUMB);
+        auto& slider = add<Slider>(panel(m_resources, Art::SETTINGS_SOUND_BAR, caps),
+            panel(m_resources, Art::SETTINGS_SOUND_BACKGROUND, caps), std::move(thumb));
+        slider.setWidth(std::floor(width * 0.55f));
+        slider.setValue(m_resources.settings.number(volume.key));
+        slider.on(CHANGE, lifetime(), [this, &volume, &slider] { m_resources.audio.setVolume(volume.group, slider.value()); });
+        slider.on(
+            Slider::SETTLED, lifetime(), [this, &volume, &slider] { m_resources.settings.set(volume.key, slider.value()); });
 
-    auto& label = add<TextBox>(m_resources, Size{std::floor(width * 0.25f), slider.height()}, boldText(28, 0xFFFFFF, Align::Left),
-        m_resources.texts.get(text), TextBox::Lines::Wrapped);
-    m_rows.push_back({label, slider});
+        auto& label = add<TextBox>(m_resources, Size{std::floor(width * 0.25f), slider.height()},
+            boldText(28, 0xFFFFFF, Align::Left), m_resources.texts.get(volume.label), TextBox::Lines::Wrapped);
+        m_rows.push_back({label, slider});
+    }
 }
 
 void SoundPage::measure()

@@ -7,6 +7,7 @@
 #include "kit/text_box.h"
 #include "kit/text_formats.h"
 #include "menu/art_names.h"
+#include "menu/sound_page.h"
 #include "menu/text_keys.h"
 #include "model/model.h"
 #include "page/language_list.h"
@@ -50,16 +51,16 @@ void SettingsMenu::build()
 void SettingsMenu::addSwitches()
 {
     auto& settings = m_resources.settings;
-    const bool isSilent = settings.number(Setting::VOLUME_FX) == 0 && settings.number(Setting::VOLUME_MUSIC) == 0;
+    const bool isSilent = std::all_of(
+        std::begin(VOLUMES), std::end(VOLUMES), [&](const Volume& volume) { return settings.number(volume.key) == 0; });
     auto& sound
         = addSwitch(SettingMessage::SOUND_LABEL, {SettingMessage::SOUND_LABEL_ON, SettingMessage::SOUND_LABEL_OFF}, isSilent);
     sound.on(CHANGE, lifetime(), [this, &sound] {
         const int volume = sound.selected() == 0 ? 100 : 0;
         Logger("Header").info("set isMuted: {val}", {{"val", volume == 0}});
-        for (const auto& [group, key] :
-            {std::pair{SoundGroup::MUSIC, &Setting::VOLUME_MUSIC}, std::pair{SoundGroup::FX, &Setting::VOLUME_FX}}) {
+        for (const auto& [label, group, key] : VOLUMES) {
             m_resources.audio.setVolume(group, volume);
-            m_resources.settings.set(*key, volume);
+            m_resources.settings.set(key, volume);
         }
     });
     m_size.height += 2 * INSET;

@@ -1,5 +1,6 @@
 #include "shell/services.h"
 #include "account/practice_social.h"
+#include "menu/sound_page.h"
 #include "services/browser/facebook_web.h"
 #include "services/browser/page_functions.h"
 
@@ -35,6 +36,6 @@ Services::Services(Platform& platform_, Stage& stage_, const ScreenForm& form, s
 
 void Services::setVolumes()
 {
-    audio.setVolume(SoundGroup::FX, settings.number(Setting::VOLUME_FX));
-    audio.setVolume(SoundGroup::MUSIC, settings.number(Setting::VOLUME_MUSIC));
+    for (const auto& volume : VOLUMES)
+        audio.setVolume(volume.group, settings.number(volume.key));
 }
