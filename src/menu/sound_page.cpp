@@ -34,8 +34,9 @@ void SoundPage::measure()
     const auto& [label, slider] = m_rows.front();
     const float free = m_size.width - label.width() - slider.width();
     const float between = std::floor(std::min(50.f, free / 3)), margin = std::floor((free - between) / 2);
-    const float gap = std::floor(std::min(50.f, (m_size.height - 2 * slider.height()) / 3));
-    float top = roundHalfUp((m_size.height - gap) / 2 - slider.height());
+    const auto count = float(m_rows.size());
+    const float gap = std::floor(std::min(50.f, (m_size.height - count * slider.height()) / (count + 1)));
+    float top = roundHalfUp((m_size.height + gap - count * (slider.height() + gap)) / 2);
     for (const auto& row : m_rows) {
         row.label.setPosition(margin, top);
         row.slider.setPosition(m_size.width - margin - row.slider.width(), top);
