@@ -216,32 +216,39 @@ void Round::start(std::function<void()> appear)
 
 void Round::deal(std::int64_t bet)
 {
-    const auto goOnWith = [this](const VPGameStateResponse& found) {
-        const auto failure = listedHand() ? GeneralPokerMessage::TRANSACTION_ERROR : GeneralPokerMessage::NOT_DEALT;
-        found.isSuccess ? show(found) : dispatch(FAILED, failure);
-    };
-    const auto dealt = [this, bet, goOnWith](const VPDealResponse& reply) {
-        if (reply.errodCode == ServerError::InsufficientCredits)
-            return dispatch(CANNOT_PAY);
-        if (!reply.isSuccess) {
-            reset();
-            // The server may have dealt all the same, and may keep that hand for the session before a long loss of the link.
-            return findHand([this, goOnWith](const VPGameStateResponse& found) {
-                const bool isKept = !found.isSuccess && !m_hand.id.empty() && !m_hand.isElsewhere;
-                isKept ? dispatch(FAILED, GeneralPokerMessage::TRANSACTION_ERROR) : goOnWith(found);
-            });
-        }
-        if (auto* game = m_resources.model.catalogue.byId(m_gameId); game && game->playerContext)
-            game->playerContext->isNew = false;
-        m_hand = {.id = reply.gameInstanceId, .bet = bet};
-        showDealt(reply.hand, reply.handType, reply.casinoContext);
-    };
-    findHand([this, bet, goOnWith, dealt, latest = pressCountsUntil(m_resources)](const VPGameStateResponse& found) {
+    findHand([this, bet, latest = pressCountsUntil(m_resources)](const VPGameStateResponse& found) {
         if (found.errodCode != ServerError::GameNotInProgress)
-            return goOnWith(found);
-        ask(VPDealRequest{m_gameId, bet, m_forced.useOnce()}, dealt, latest);
+            return showFound(found);
+        const auto answered = [this, bet](const VPDealResponse& reply) { answerDeal(reply, bet); };
+        ask(VPDealRequest{m_gameId, bet, m_forced.useOnce()}, answered, latest);
     });
     dispatch(CHANGED); // locks the bet: the new, lower balance comes before the answer, and could lower the bet, too
+}
+
+void Round::answerDeal(const VPDealResponse& reply, std::int64_t bet)
+{
+    if (reply.errodCode == ServerError::InsufficientCredits)
+        return dispatch(CANNOT_PAY);
+    if (!reply.isSuccess) {
+        reset();
+        // The server may have dealt all the same, and may keep that hand for the session before a long loss of the link.
+        return findHand([this](const VPGameStateResponse& found) {
+            const bool isKept = !m_hand.id.empty() && !m_hand.isElsewhere;
+            showFound(found, isKept);
+        });
+    }
+    if (auto* game = m_resources.model.catalogue.byId(m_gameId); game && game->playerContext)
+        game->playerContext->isNew = false;
+    m_hand = {.id = reply.gameInstanceId, .bet = bet};
+    showDealt(reply.hand, reply.handType, reply.casinoContext);
+}
+
+// Shows the hand that was found in place of a new one. If there is nothing to show, the player reads whether a hand waits.
+void Round::showFound(const VPGameStateResponse& found, bool isKept)
+{
+    const bool waits = isKept || listedHand();
+    const auto failure = waits ? GeneralPokerMessage::TRANSACTION_ERROR : GeneralPokerMessage::NOT_DEALT;
+    found.isSuccess ? show(found) : dispatch(FAILED, failure);
 }
 
 void Round::draw()

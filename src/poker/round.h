@@ -153,6 +153,8 @@ private:
     void whenListed(std::function<void(bool isListed)> then);
     void findHand(std::function<void(const VPGameStateResponse&)> answered);
     void deal(std::int64_t bet);
+    void answerDeal(const VPDealResponse& reply, std::int64_t bet);
+    void showFound(const VPGameStateResponse& found, bool isKept = false);
     void draw();
     void reveal();
     void collect(Collecting how);
