@@ -33,31 +33,6 @@ Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
     m_resources.model.player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, [this] { checkOpenHands(); });
 }
 
-// Returns this hand as the server has listed it. Null: it is over, another session of the player does not give it, or the list is
-// being asked for.
-const GameInstance* Round::listedHand() const
-{
-    auto* const game = m_resources.model.catalogue.byId(m_gameId);
-    return game ? game->incompleteById(m_hand.id) : nullptr;
-}
-
-// After a login, the list of open hands tells what the player has done on another device.
-void Round::checkOpenHands()
-{
-    const auto* game = m_resources.model.catalogue.byId(m_gameId);
-    if (!game || !m_resources.model.catalogue.areHandsListed() || isWaiting() || isTurning() || m_isLeaving)
-        return;
-    const auto& session = m_resources.model.player.session;
-    const bool isHere = listedHand() && listedHand()->session == session;
-    const bool isOpen = canHold() || m_now.state == State::Won || m_now.state == State::Doubled;
-    if (std::exchange(m_hasComeBack, false) && isOpen && !isHere)
-        return askForState([this](const VPGameStateResponse& reply) { reply.isSuccess ? show(reply) : failed(reply); });
-    // A hand of this session comes back at once, for example if the answer to its deal was lost. Any other was left on another
-    // device. It waits until the player presses DEAL, since he may go on there.
-    if (canChangeBet() && !game->incomplete().empty() && game->incomplete().front().session == session)
-        start([] {});
-}
-
 Round::Step Round::step() const
 {
     switch (m_now.state) {
@@ -127,15 +102,6 @@ void Round::hold(std::vector<int> slots)
     dispatch(CHANGED);
 }
 
-// Ends all that keeps popups back.
-void Round::letPopupsCome()
-{
-    m_now.keptBack = {};
-    tellOfLevels();
-    if (m_resources.popups.isHeld()) // by a balance that is still counted up
-        dispatch(AppEvent::COMPLETE_CREDITS_ROLLUP);
-}
-
 void Round::close(std::function<void(bool)> done)
 {
     m_closing = std::move(done);
@@ -174,34 +140,6 @@ template <class Request, class Answered> void Round::ask(Request request, Answer
         dispatch(CHANGED);
     };
     m_resources.server.send(std::move(request), m_lifetime, hear, latest);
-}
-
-// Goes on when it is known which hands are open, and who plays them.
-void Round::whenListed(std::function<void(bool isListed)> then)
-{
-    if (m_resources.model.catalogue.areHandsListed())
-        return then(true);
-    ask(VPListGamesRequest{.complete = false},
-        [this, then = std::move(then)](const VPListGamesResponse&) { then(m_resources.model.catalogue.areHandsListed()); });
-}
-
-// Looks for a hand of this game that is open: one that was left, here or on another device, or whose deal was never answered.
-// The answer is its state, or GameNotInProgress if there is none. Nobody bets before that, since his cards may wait.
-void Round::findHand(std::function<void(const VPGameStateResponse&)> answered)
-{
-    whenListed([this, answered = std::move(answered)](bool isListed) {
-        if (!isListed)
-            return answered({});
-        const auto* game = m_resources.model.catalogue.byId(m_gameId);
-        if (!game || game->incomplete().empty())
-            return answered({{.errodCode = ServerError::GameNotInProgress}, {}});
-        m_hand = {.id = game->incomplete().front().gameInstanceId};
-        askForState([this, answered](const VPGameStateResponse& reply) {
-            if (reply.errodCode == ServerError::GameNotInProgress)
-                endHand();
-            listedHand() ? answered(reply) : findHand(answered);
-        });
-    });
 }
 
 void Round::start(std::function<void()> appear)
@@ -312,6 +250,64 @@ void Round::finish()
     answerClose(true);
 }
 
+// The hand that the server keeps open
+
+// Returns this hand as the server has listed it. Null: it is over, another session of the player does not give it, or the list is
+// being asked for.
+const GameInstance* Round::listedHand() const
+{
+    auto* const game = m_resources.model.catalogue.byId(m_gameId);
+    return game ? game->incompleteById(m_hand.id) : nullptr;
+}
+
+// Goes on when it is known which hands are open, and who plays them.
+void Round::whenListed(std::function<void(bool isListed)> then)
+{
+    if (m_resources.model.catalogue.areHandsListed())
+        return then(true);
+    ask(VPListGamesRequest{.complete = false},
+        [this, then = std::move(then)](const VPListGamesResponse&) { then(m_resources.model.catalogue.areHandsListed()); });
+}
+
+// Looks for a hand of this game that is open: one that was left, here or on another device, or whose deal was never answered.
+// The answer is its state, or GameNotInProgress if there is none. Nobody bets before that, since his cards may wait.
+void Round::findHand(std::function<void(const VPGameStateResponse&)> answered)
+{
+    whenListed([this, answered = std::move(answered)](bool isListed) {
+        if (!isListed)
+            return answered({});
+        const auto* game = m_resources.model.catalogue.byId(m_gameId);
+        if (!game || game->incomplete().empty())
+            return answered({{.errodCode = ServerError::GameNotInProgress}, {}});
+        m_hand = {.id = game->incomplete().front().gameInstanceId};
+        askForState([this, answered](const VPGameStateResponse& reply) {
+            if (reply.errodCode == ServerError::GameNotInProgress)
+                endHand();
+            listedHand() ? answered(reply) : findHand(answered);
+        });
+    });
+}
+
+// A hand that this game session does not play must be taken over. If another session keeps it, it is forgotten until the server
+// tells that it is free. After any other fault, the hand still waits.
+void Round::askForState(std::function<void(const VPGameStateResponse&)> answered)
+{
+    const auto* listed = listedHand();
+    if (!listed || listed->session == m_resources.model.player.session)
+        return ask(VPGameStateRequest{m_hand.id}, std::move(answered));
+    // The server may still keep it for the session that this device had before a long loss of the link.
+    const bool isElsewhere = !listed->session.empty() && listed->session != m_resources.model.player.earlierSession;
+    ask(VPResumeGameRequest{m_hand.id}, [this, isElsewhere, answered = std::move(answered)](const VPResumeGameResponse& reply) {
+        if (isElsewhere ? reply.isRefused() : reply.errodCode == ServerError::SessionStillActive) {
+            m_hand.isElsewhere = isElsewhere;
+            endHand();
+        }
+        answered(reply);
+    });
+}
+
+// After a failure, and after a new login
+
 // Checks the answer to a request about the open hand. A failure does not lose the hand: the server is asked for its state, and
 // the player goes on from there. Usually he first reads that something is wrong, and goOn() asks after that. If the hand has
 // only gone on elsewhere, or the request was given up after a long loss of the link, the server is asked at once, and the player
@@ -322,7 +318,7 @@ bool Round::succeeded(const Response& reply)
     if (reply.isSuccess)
         return true;
     if (hadFailed) {
-        failed(reply);
+        giveUp(reply);
     } else if (reply.errodCode == ServerError::GameNotInProgress || m_hasComeBack) {
         goOn();
         // A lost answer does not count for the next time, unless the player wants to leave: that must come to an end.
@@ -342,7 +338,7 @@ void Round::goOn()
         const bool isCollected = reply.errodCode == ServerError::GameNotInProgress || (reply.complete && reply.creditsWon > 0);
         if (isCollected && step() == Step::Collect)
             return wasCollected();
-        reply.isSuccess ? show(reply) : failed(reply);
+        reply.isSuccess ? show(reply) : giveUp(reply);
         if (m_closing) // the player still wants to leave, and gets his win first
             close(std::exchange(m_closing, nullptr));
     };
@@ -361,7 +357,7 @@ void Round::wasCollected()
 
 // A win stays on the table, to be collected later. Any other hand goes, since the player could not leave it. If he does not play
 // it on another device, DEAL brings it back.
-void Round::failed(const Response& reply)
+void Round::giveUp(const Response& reply)
 {
     const bool isOver = reply.errodCode == ServerError::GameNotInProgress;
     m_hand.hasFailed = false;
@@ -374,20 +370,19 @@ void Round::failed(const Response& reply)
     answerClose(true);
 }
 
-// A hand that this game session does not play must be taken over. If another session keeps it, it is forgotten until the server
-// tells that it is free. After any other fault, the hand still waits.
-void Round::askForState(std::function<void(const VPGameStateResponse&)> answered)
+// After a login, the list of open hands tells what the player has done on another device.
+void Round::checkOpenHands()
 {
-    const auto* listed = listedHand();
-    if (!listed || listed->session == m_resources.model.player.session)
-        return ask(VPGameStateRequest{m_hand.id}, std::move(answered));
-    // The server may still keep it for the session that this device had before a long loss of the link.
-    const bool isElsewhere = !listed->session.empty() && listed->session != m_resources.model.player.earlierSession;
-    ask(VPResumeGameRequest{m_hand.id}, [this, isElsewhere, answered = std::move(answered)](const VPResumeGameResponse& reply) {
-        if (isElsewhere ? reply.isRefused() : reply.errodCode == ServerError::SessionStillActive) {
-            m_hand.isElsewhere = isElsewhere;
-            endHand();
-        }
-        answered(reply);
-    });
+    const auto* game = m_resources.model.catalogue.byId(m_gameId);
+    if (!game || !m_resources.model.catalogue.areHandsListed() || isWaiting() || isTurning() || m_isLeaving)
+        return;
+    const auto& session = m_resources.model.player.session;
+    const bool isHere = listedHand() && listedHand()->session == session;
+    const bool isOpen = canHold() || m_now.state == State::Won || m_now.state == State::Doubled;
+    if (std::exchange(m_hasComeBack, false) && isOpen && !isHere)
+        return askForState([this](const VPGameStateResponse& reply) { reply.isSuccess ? show(reply) : giveUp(reply); });
+    // A hand of this session comes back at once, for example if the answer to its deal was lost. Any other was left on another
+    // device. It waits until the player presses DEAL, since he may go on there.
+    if (canChangeBet() && !game->incomplete().empty() && game->incomplete().front().session == session)
+        start([] {});
 }

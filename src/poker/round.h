@@ -104,8 +104,9 @@ public:
     std::int64_t stake() const { return m_now.state == State::Picking || m_now.state == State::Doubled ? m_hand.stake : 0; }
 
 private:
-    // Won: the draw has won. Doubled: a double-up was won, or nobody won it. Collected: popups may follow, until finish(). From
-    // Won on, the player may leave the table.
+    // A hand goes from Ready through Dealing, Dealt and Drawing to Won, and each double-up through Picking to Doubled, also if
+    // nobody wins it. Then comes Collected, where popups may follow, and with finish() Ready again. A loss leads to Ready at
+    // once. The player may leave the table in Ready, and in Won and all that stand behind it here.
     enum class State { Ready, Dealing, Dealt, Drawing, Picking, Won, Doubled, Collected };
     enum class Collecting { No, ByPress, ByItself };
 
@@ -145,13 +146,9 @@ private:
         Lifetime lifetime;
     };
 
-    void checkOpenHands();
-    const GameInstance* listedHand() const;
     // The request does not go out any more after the moment `latest`.
     template <class Request, class Answered>
     void ask(Request request, Answered answered, std::optional<std::int64_t> latest = {});
-    void whenListed(std::function<void(bool isListed)> then);
-    void findHand(std::function<void(const VPGameStateResponse&)> answered);
     void deal(std::int64_t bet);
     void answerDeal(const VPDealResponse& reply, std::int64_t bet);
     void showFound(const VPGameStateResponse& found, bool isKept = false);
@@ -159,11 +156,16 @@ private:
     void reveal();
     void collect(Collecting how);
     void answerCollect(const VPCompleteGameResponse& reply);
-    void wasCollected();
-    bool succeeded(const Response& reply);
-    void tellOfLevels();
+
+    const GameInstance* listedHand() const;
+    void whenListed(std::function<void(bool isListed)> then);
+    void findHand(std::function<void(const VPGameStateResponse&)> answered);
     void askForState(std::function<void(const VPGameStateResponse&)> answered);
-    void failed(const Response& reply);
+
+    bool succeeded(const Response& reply);
+    void wasCollected();
+    void giveUp(const Response& reply);
+    void checkOpenHands();
 
     bool isShown(const VPGameState& state) const;
     void show(const VPGameState& state);
@@ -174,9 +176,10 @@ private:
     std::string drawnSound(int handType) const;
 
     KeptBack keepBack();
+    void letPopupsCome();
+    void tellOfLevels();
     void endHand();
     void reset(Cards cards = Cards::TurnBack);
-    void letPopupsCome();
     void answerClose(bool isClosed);
 
     Logger m_log{"PokerController"};

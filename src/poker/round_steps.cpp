@@ -132,6 +132,15 @@ Round::KeptBack Round::keepBack()
     return {m_resources.popups.hold(), m_hand.won < 1 ? m_resources.popups.holdNews() : nullptr};
 }
 
+// Ends all that keeps popups back.
+void Round::letPopupsCome()
+{
+    m_now.keptBack = {};
+    tellOfLevels();
+    if (m_resources.popups.isHeld()) // by a balance that is still counted up
+        dispatch(AppEvent::COMPLETE_CREDITS_ROLLUP);
+}
+
 void Round::tellOfLevels()
 {
     if (!isWaiting() && !m_now.keptBack.popups)
