@@ -41,6 +41,8 @@ void Walk::useOtherWindow()
     const auto &email = EMAILS[any(3)], &password = PASSWORDS[any(2)];
     if (!m_isLast || identity.kind() != m_kind)
         return; // Somebody else plays there.
+    if (const auto& change = m_app->services().identity.change(); change && change->current == password)
+        return; // What he has typed here as his old password must not become right only now.
     m_word.changedElsewhere();
     if (m_kind == AuthenticationType::GUEST && m_server.opens(m_email, m_email) && m_server.signUp(m_userId, email, password)) {
         identity.want({email, "Ann", "Ann", password});
