@@ -247,6 +247,8 @@ void Walk::step()
             }},
         {"write", fields().empty() ? 0 : 8,
             [&] {
+                if (sees(GeneralUIMessage::CONNECTING))
+                    return; // it covers the form
                 writeSomething();
                 pass(350); // Otherwise this may count as the second tap of two.
                 for (const auto send :
