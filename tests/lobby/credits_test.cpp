@@ -91,8 +91,8 @@ TEST_CASE_FIXTURE(Visit, "lobby: credits that cannot be had are told of, unless 
     app.platform->pass(600); // the button stays bright, since nobody waits any more
     failNext<HarvestLobbyCreditsRequest>(CGPError::NoCoinsAvailableToHarvest);
     press(collect);
-    REQUIRE(until([&] { return waiting(1) == 0; }));
-    CHECK_FALSE(sees("$50"));
+    // They are gone only for a moment: the server has kept them, and the game soon asks it again.
+    REQUIRE(until([&] { return waiting(1) == 0 && !app.person.find("$50"); }));
     CHECK_FALSE(sees(title));
     CHECK(app.popups.isEmpty());
 }
