@@ -94,13 +94,14 @@ bool Walk::goOn()
     }
     const bool isMaintenance = offers("TRY AGAIN");
     if (isMaintenance || offers("RETRY")) {
-        pass(400); // Before that, the press would count as meant for the screen before.
+        pass(400); // Before that, the press would count as meant for the screen before. It is the same below.
         back();
         return !isMaintenance;
     }
     const auto& services = m_app->services();
     const bool isExplained = sees(PopupMessage::DISCONNECT_TEXT) || sees(PopupMessage::WEAK_CONNECTION);
     if (isExplained && sees(PopupMessage::DISCONNECT_BUTTON)) { // without this button, it only explains why a game loads slowly
+        pass(400);
         const bool isOffered = offers(text(PopupMessage::DISCONNECT_BUTTON)); // else it is tried already
         if (isOffered)
             press(PopupMessage::DISCONNECT_BUTTON);
@@ -138,6 +139,7 @@ bool Walk::goOn()
         return false;
     for (auto* input : allOf<TextInput>(services.entrance))
         input->blur(); // else the key closes the keyboard only
+    pass(400);
     back();
     return true;
 }
