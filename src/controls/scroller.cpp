@@ -2,7 +2,7 @@
 #include "display/stage.h"
 
 namespace {
-constexpr float SLOP = 8; // a finger that moves less than this still taps
+constexpr float SLOP = 16; // a finger that moves less than this still taps. On a phone, that is a millimetre and a half
 constexpr float WHEEL_STEP = 30; // pixels for a notch of the wheel
 constexpr double MEMORY = 0.025; // seconds over which the finger's speed is smoothed
 

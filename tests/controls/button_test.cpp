@@ -121,10 +121,10 @@ TEST_CASE_FIXTURE(ButtonScreen, "controls: a finger that drags a list does not p
     list.setSize(400, 300);
     list.setContentLength(1000);
     list.content().add(button.take());
-    drag({150, 125}, {150, 115}, 2);
+    drag({150, 125}, {150, 105}, 2);
     CHECK(button.state() == ButtonState::Up);
     frames(12);
-    platform->release({150, 115});
+    platform->release({150, 105});
     CHECK(triggered == 0);
     platform->tap({150, 125});
     CHECK(triggered == 1);

@@ -24,8 +24,8 @@ struct ScrollerScreen : Screen {
 TEST_CASE_FIXTURE(ScrollerScreen, "controls: contents follow the finger, coast on after a flick and come to rest")
 {
     drag({200, 250}, {200, 150}, 5);
-    CHECK(scroller.position() == 92); // what a tap may tremble is not scrolled
-    CHECK(scroller.content().y() == -92);
+    CHECK(scroller.position() == 84); // what a tap may tremble is not scrolled
+    CHECK(scroller.content().y() == -84);
     CHECK(events == "<");
     platform->release({200, 150});
     frames(1);
@@ -43,7 +43,7 @@ TEST_CASE_FIXTURE(ScrollerScreen, "controls: a finger that rests before it lets 
     frames(12);
     platform->release({200, 150});
     CHECK(events == "<>");
-    CHECK(scroller.position() == 92);
+    CHECK(scroller.position() == 84);
 }
 
 TEST_CASE_FIXTURE(ScrollerScreen, "controls: a tap stops contents that coast, however short it is")
@@ -216,9 +216,9 @@ TEST_CASE_FIXTURE(ScrollerScreen, "controls: a second finger does not disturb th
     platform->press({100, 100}, 2);
     platform->moveTo({100, 10}, 2);
     platform->release({100, 10}, 2);
-    CHECK(scroller.position() == 42);
+    CHECK(scroller.position() == 34);
     platform->moveTo({200, 150}, 1);
-    CHECK(scroller.position() == 92);
+    CHECK(scroller.position() == 84);
     platform->release({200, 150}, 1);
 }
 
