@@ -52,3 +52,6 @@ $(first_trouble build/deps.log)"
   ninja -C "$folder" "$@"
   ninja -C "$folder" -t cleandead > /dev/null # such as the tests of a room that is gone
 }
+
+# build_game PROGRAMS...: what ./play opens, and these.
+build_game() { build native build/play -DCMAKE_BUILD_TYPE=Release videopoker practice_server game_files "$@"; }

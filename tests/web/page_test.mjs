@@ -6,6 +6,7 @@ import {Browser} from './browser.mjs';
 import {HOSTED_TESTS} from './hosted_tests.mjs';
 import {LOGIN_TESTS} from './login_tests.mjs';
 import {PHONE_TESTS} from './phone_tests.mjs';
+import {PLAY_TESTS} from './play_tests.mjs';
 import {serve} from './server.mjs';
 import {STORAGE_TESTS} from './storage_tests.mjs';
 import {STORE_TESTS} from './store_tests.mjs';
@@ -15,6 +16,7 @@ import {becomesGuest, choice, hasAsked, inWorld, OK, pause, picture, seesPicture
 const [build, filter = '--test-case=**'] = process.argv.slice(2);
 
 const TESTS = {
+  ...PLAY_TESTS, // first: ./play would build what somebody edits while the others run
   'web: the game starts whichever servers a link names, a click on "guest" brings the player in, and keys neither end the game nor are taken from the browser': (browser) =>
     inWorld(async (world) => {
       await browser.open(world.address + '?server=http://127.0.0.1:1/&soslog=127.0.0.1:1');
