@@ -14,6 +14,7 @@ TEST_CASE("shelf: short numbers of any length, with a letter that counts or cent
         {-1500, 3, false, false, false, "-1K"},
         {1000000, 3, false, false, false, "1M"},
         {100000, 3, false, true, false, "100K"},
+        {1234567, 4, false, true, false, "1M"},
         {100, 2, false, false, false, "100"},
         {123456, 6, false, false, true, "1234.56"},
         {1205, 5, false, false, true, "12.05"},
