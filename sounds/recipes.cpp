@@ -208,10 +208,10 @@ std::vector<Recipe> allSounds()
         {"shared/Transitions/MenuTransition", stereo, 0.7, -29,
             [](Mix& m) { breeze(m, {.seconds = 0.35, .from = 500, .to = 1600, .swell = 0.35}, feltPiano, "D4 A4"); }},
         // The player's hand on the table
-        {"kvb/Gameplay/Deal", mono, 0.3, -27, [](Mix& m) { press(m, 110, mutedString, "D4"); }},
+        {"kvb/Gameplay/Deal", mono, 0.3, -27, [](Mix& m) { press(m, 110, mutedString, "D4+D5"); }},
         {"notclassic/Gameplay/Draw", mono, 0.3, -27, [](Mix& m) { press(m, 120, mutedString, "A4"); }},
         {"kvb/Gameplay/Hold", mono, 0.25, -28, [](Mix& m) { press(m, 150, wood, "A4"); }},
-        {"notclassic/Gameplay/CancelHold", mono, 0.2, -31, [](Mix& m) { press(m, 130, wood, "D4"); }},
+        {"notclassic/Gameplay/CancelHold", mono, 0.2, -31, [](Mix& m) { press(m, 130, wood, "G4"); }},
         {"kvb/DoubleUp/DoubleUpCardSelect", mono, 0.35, -27, [](Mix& m) { press(m, 150, mutedString, "D4 A4"); }},
         {"kvb/Gameplay/ChangeBet", mono, 0.14, -31, [](Mix& m) { m.play(chip, 0, 0.045, "A6 C7"); }},
         {"kvb/Gameplay/ChangeSpeed", mono, 0.2, -31, [](Mix& m) { m.play(chip, 0, 0.05, "A5 C6 D6"); }},
@@ -223,8 +223,8 @@ std::vector<Recipe> allSounds()
         {"shared/Gameplay/CardsSlideUp", stereo, 0.75, -32, [](Mix& m) { slide(m, 700, 2400, 0.5); }},
         {"shared/Gameplay/CardsSlideDown", stereo, 0.75, -33, [](Mix& m) { slide(m, 2200, 700, 0.2); }},
         // Results
-        {"kvb/Gameplay/PlayAgain", stereo, 0.9, -27, [](Mix& m) { m.play(feltPiano, 0, 0.2, "A3 D4"); }},
-        {"kvb/Gameplay/PlayAgainTurbo", mono, 0.35, -29, [](Mix& m) { m.play(mutedString, 0, 1, "A3+D4"); }},
+        {"kvb/Gameplay/PlayAgain", stereo, 0.9, -27, [](Mix& m) { m.play(feltPiano, 0, 0.2, "A3+A4 D4+D5"); }},
+        {"kvb/Gameplay/PlayAgainTurbo", mono, 0.35, -29, [](Mix& m) { m.play(mutedString, 0, 1, "A3+D4+A4+D5"); }},
         {"kvb/Gameplay/WinOnDeal", stereo, 0.9, -24,
             [](Mix& m) {
                 m.play(vibes, 0, SIXTEENTH / 2, "D5 A5", {.pan = 0.1});
@@ -256,7 +256,7 @@ std::vector<Recipe> allSounds()
             }},
         {"kvb/DoubleUp/DoubleUpLose", stereo, 1.4, -24,
             [](Mix& m) {
-                m.play(feltPiano, 0, 0.2, "A3 F3 D3");
+                m.play(feltPiano, 0, 0.2, "A4 F4 D4");
                 m.add(0.4, thump(73, 0.3), {.gain = 0.6});
             }},
         // Levels and rewards
