@@ -1,23 +1,10 @@
 #include "kit/buttons.h"
 #include "core/texts.h"
 #include "kit/art_names.h"
+#include "kit/easy_button.h"
 #include "kit/text_keys.h"
 
 namespace {
-// A finger needs more room than a small button has.
-class EasyButton : public ClickButton {
-public:
-    using ClickButton::ClickButton;
-
-private:
-    bool hits(Point own) const final
-    {
-        constexpr float Least = 64;
-        const float x = std::max(0.f, (Least - m_size.width) / 2), y = std::max(0.f, (Least - m_size.height) / 2);
-        return Rectangle{-x, -y, m_size.width + 2 * x, m_size.height + 2 * y}.contains(own);
-    }
-};
-
 class Link final : public EasyButton {
 public:
     using EasyButton::EasyButton;

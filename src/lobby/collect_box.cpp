@@ -2,6 +2,7 @@
 #include "core/numbers.h"
 #include "core/texts.h"
 #include "display/filters.h"
+#include "kit/easy_button.h"
 #include "kit/text_formats.h"
 #include "kit/text_keys.h"
 #include "lobby/art_names.h"
@@ -56,7 +57,7 @@ void CollectBox::build()
 
 void CollectBox::addButton()
 {
-    m_button = &add<ClickButton>(m_resources);
+    m_button = &add<EasyButton>(m_resources);
     m_button->setPanel(Art::BUTTON_LOBBY_TIMER, BORDER);
     m_button->setSkin(Look::Disabled, panel(m_resources, Art::BUTTON_LOBBY_TIMER, BORDER)).setEffect(recolour(-0.3f, -0.3f));
     m_button->setLayout({.left = BORDER, .right = BORDER});

@@ -5,7 +5,7 @@
 
 void LobbyArrow::build()
 {
-    ClickButton::build();
+    EasyButton::build();
     setPicture(Art::LOBBY_ARROW);
     m_glow = &add(picture(m_resources, Art::LOBBY_ARROW_GLOW));
     m_glow->setAlpha(0);

@@ -1,11 +1,11 @@
 #pragma once
-#include "kit/click_button.h"
+#include "kit/easy_button.h"
 
 // An arrow that moves the lobby's games by one column. It points to the right; its owner mirrors it for the other way.
-class LobbyArrow final : public ClickButton {
+class LobbyArrow final : public EasyButton {
 public:
     explicit LobbyArrow(Resources& resources)
-        : ClickButton(resources, AppSound::ICON_SNAP)
+        : EasyButton(resources, AppSound::ICON_SNAP)
     {
     }
     void setShown(bool shown); // the arrow glows each time it comes back, so that the player sees it

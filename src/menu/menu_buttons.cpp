@@ -1,6 +1,7 @@
 #include "menu/menu_buttons.h"
 #include "assets/skin.h"
 #include "core/texts.h"
+#include "kit/easy_button.h"
 #include "kit/pictures.h"
 #include "kit/text_formats.h"
 #include "menu/art_names.h"
@@ -9,7 +10,7 @@
 namespace {
 std::unique_ptr<ClickButton> headerPlate(Resources& resources)
 {
-    auto button = Node::make<ClickButton>(resources);
+    auto button = Node::make<EasyButton>(resources);
     button->setPanel(Art::BUTTON_HEADER_BG);
     button->setSkin(Look::Disabled, panel(resources, Art::BUTTON_HEADER_BG_DISABLED, 5));
     button->setLayout({.left = 5, .right = 5});
@@ -34,7 +35,7 @@ std::unique_ptr<ClickButton> headerIconButton(Resources& resources, std::string_
 
 std::unique_ptr<ClickButton> menuButton(Resources& resources)
 {
-    auto button = Node::make<ClickButton>(resources);
+    auto button = Node::make<EasyButton>(resources);
     button->setPicture(Art::BUTTON_MENU);
     return button;
 }
