@@ -97,47 +97,37 @@ std::string TableFiles::lockedThemePicture(int id) const
     return fmt::format("options_skin_{}_locked{}", id, m_languages.themeArtSuffix());
 }
 
-std::vector<SoundFile> TableFiles::sharedSounds() const
+// They come one after the other, so those of the first hand are listed first: on a slow line, the last ones take seconds.
+std::vector<SoundFile> TableFiles::sounds() const
 {
     using namespace TableSound;
-    const std::string own = m_app.edition + "/", shared = "shared/";
-    std::vector<SoundFile> files;
-    const auto add = [&](std::string_view name, const std::string& folder) {
-        files.push_back({std::string(name), SoundGroup::FX, folder});
-    };
-    for (const auto name :
-        {DOUBLE_UP_BIG_WIN, DOUBLE_UP_CARD_SELECT, DOUBLE_UP_LOSE, DOUBLE_UP_WIN_1, DOUBLE_UP_WIN_2, DOUBLE_UP_WIN_3})
-        add(name, own);
-    for (int number = 1; number <= 5; ++number) {
-        add(halfTurn(number), shared);
-        add(fullTurn(number), shared);
-    }
-    for (const auto name : {CARDS_SLIDE_DOWN, CARDS_SLIDE_UP, WIN_INTRO, WIN_END})
-        add(name, shared);
-    for (const auto name : {PLAY_AGAIN, WIN_ON_DEAL, WIN_ROLLUP})
-        add(name, own);
-    return files;
-}
-
-std::vector<SoundFile> TableFiles::themeSounds() const
-{
-    using namespace TableSound;
-    const auto id = theme();
-    const bool isClassic = id == TableTheme::CLASSIC;
-    const std::string own = m_app.edition + "/", classic = "classic/", usual = isClassic ? classic : own;
+    const bool isClassic = theme() == TableTheme::CLASSIC;
+    const std::string own = m_app.edition + "/", shared = "shared/", classic = "classic/";
+    const auto usual = isClassic ? classic : own, cardBacks = isFromServer() ? own + "themed/" : own;
     std::vector<SoundFile> files;
     const auto add = [&](std::string_view name, const std::string& folder, std::string_view group = SoundGroup::FX) {
         files.push_back({std::string(name), group, folder});
     };
-    for (const auto name : {CARD_BACK, DOUBLE_UP_CARD_BACK})
-        add(name, isFromServer() ? own + "themed/" : own);
-    add(DOUBLE_UP_MUSIC, isFromServer() ? fmt::format("{}{}/sound/{}_{}/", root(), m_app.edition, m_app.edition, id) : usual,
-        SoundGroup::MUSIC);
+    for (const auto name : {DEAL, CHANGE_BET, CHANGE_SPEED, HOLD, PLAY_AGAIN_TURBO})
+        add(name, usual);
+    for (int number = 1; number <= 5; ++number)
+        add(halfTurn(number), shared);
     for (const auto name : {CANCEL_HOLD, DRAW})
         add(name, isClassic ? classic : "notclassic/");
-    for (const auto name : {CHANGE_BET, CHANGE_SPEED, DEAL, HOLD, PLAY_AGAIN_TURBO})
-        add(name, usual);
+    for (int number = 1; number <= 5; ++number)
+        add(fullTurn(number), shared);
+    for (const auto name : {PLAY_AGAIN, WIN_ON_DEAL, WIN_ROLLUP})
+        add(name, own);
+    for (const auto name : {WIN_INTRO, WIN_END, CARDS_SLIDE_UP, CARDS_SLIDE_DOWN})
+        add(name, shared);
+    add(CARD_BACK, cardBacks);
     for (int number = 1; number <= 15; ++number)
         add(winSound(number), usual);
+    for (const auto name :
+        {DOUBLE_UP_BIG_WIN, DOUBLE_UP_CARD_SELECT, DOUBLE_UP_LOSE, DOUBLE_UP_WIN_1, DOUBLE_UP_WIN_2, DOUBLE_UP_WIN_3})
+        add(name, own);
+    add(DOUBLE_UP_CARD_BACK, cardBacks);
+    add(DOUBLE_UP_MUSIC, isFromServer() ? fmt::format("{}{}/sound/{}_{}/", root(), m_app.edition, m_app.edition, theme()) : usual,
+        SoundGroup::MUSIC);
     return files;
 }

@@ -42,8 +42,7 @@ public:
     std::vector<AtlasFile> pillAnimation() const; // of the bar that tells the result; the same for all themes
     std::vector<std::string> requiredTextures() const; // without them the table cannot be shown
 
-    std::vector<SoundFile> sharedSounds() const; // the same for all themes
-    std::vector<SoundFile> themeSounds() const;
+    std::vector<SoundFile> sounds() const;
 
     std::string cardBack() const;
     ImageFile wildLabel() const; // a picture that is in no atlas

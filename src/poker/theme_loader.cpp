@@ -82,8 +82,7 @@ void ThemeLoader::finish()
     for (const auto& atlas : before) // Themes use the same names for their pictures, so those of another theme must go.
         if (!m_atlases.contains(atlas))
             m_resources.assets.removeAtlas(atlas);
-    for (const auto& sounds : {m_files.sharedSounds(), m_files.themeSounds()})
-        list.sounds.insert(list.sounds.end(), sounds.begin(), sounds.end());
+    list.sounds = m_files.sounds();
     AssetLoader::Task came;
     if (!m_resources.assets.holds(m_files.wildLabel().name)) // the cards can do without it for a while
         came = [this] { m_resources.skin.dispatch(RESKIN); };

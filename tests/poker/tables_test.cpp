@@ -116,10 +116,8 @@ TEST_CASE("poker: every texture and sound that the table names is packed, once, 
                 CHECK(isPacked(name));
             CHECK(isPacked(files.lockedThemePicture(3)));
             CHECK(std::filesystem::exists(packedPath(files.wildLabel().url)));
-            checkSounds(files.themeSounds());
-            checkSounds(files.sharedSounds());
-            CHECK(files.themeSounds().size() == 25);
-            CHECK(files.sharedSounds().size() == 23);
+            checkSounds(files.sounds());
+            CHECK(files.sounds().size() == 48);
         }
 }
 
