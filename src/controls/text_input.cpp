@@ -66,6 +66,7 @@ void TextInput::refresh(bool changed)
 
 void TextInput::focus()
 {
+    m_leaves = false;
     if (isFocused() || !stage())
         return;
     stage()->dispatch(FOCUS);
@@ -86,8 +87,11 @@ void TextInput::focus()
             blur();
     });
     stage()->on(RESIZE, *m_focus, [this] { openKeyboard(); }); // the input has another place in the window
+    // A phone's keyboard may move the page when it closes, and then a finger misses its button. So the finger must be up first.
     stage()->on(TOUCH, *m_focus, [this](const TouchEvent& event) {
-        if (const auto* touch = event.find(TouchPhase::Began); touch && !contains(*touch->target))
+        if (const auto* touch = event.find(TouchPhase::Began))
+            m_leaves = !contains(*touch->target);
+        else if (m_leaves && event.find(TouchPhase::Ended))
             blur();
     });
     refresh(false);
@@ -232,6 +236,10 @@ void TextInput::onTouch(const TouchEvent& event)
     const Node* under = touch && stage() ? stage()->hit(touch->position) : nullptr;
     if (!under || !contains(*under))
         return;
+    if (isFocused() && m_field) {
+        m_field->close(); // A phone can hide its keyboard while the field stays open. Only a new focus brings the keyboard back.
+        openKeyboard();
+    }
     focus();
     m_text.setCaret(characterAt(m_label->fromStage(touch->position)));
     refresh(false);

@@ -63,4 +63,5 @@ private:
     std::unique_ptr<TextField> m_field; // the platform's own field, if it has one, which shows the text while the player writes
     Point m_shift; // how far a long text is moved to the left, or up
     std::optional<Lifetime> m_focus, m_blink;
+    bool m_leaves = false; // true while a finger that began outside is down
 };

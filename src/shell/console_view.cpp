@@ -167,7 +167,7 @@ void ConsoleView::show()
             if (!touch || m_scroller->isScrolling())
                 return;
             copyMessageAt(touch->position);
-            m_input->focus(); // the touch has taken it away
+            m_input->focus(); // the touch would take it away
         },
         BEFORE_OTHERS); // before the scroller ends a drag, which must not copy a message
     m_copied = &m_scroller->content().add<Box>(0.f, 0.f, m_textColour, 0.3f);

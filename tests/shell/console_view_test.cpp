@@ -93,6 +93,7 @@ TEST_CASE("shell: who reads in the console keeps his place, copies a message wit
     const float line = 16 * 1.172f;
     CHECK(copied(10.5f * line).starts_with("message 9 is 2 lines"));
     CHECK(copied(11.5f * line) == "message 10");
+    CHECK(firstOf<TextInput>(view)->isFocused());
     game.platform->press({500, 500});
     for (int y = 500; y >= 100; y -= 100)
         game.platform->moveTo({500, float(y)});

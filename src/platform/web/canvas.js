@@ -15,7 +15,8 @@ var Module = Module || {};
 
   canvas.tabIndex = 0; // or it gets no keys
   const focus = () => canvas.focus({preventScroll: true});
-  canvas.addEventListener('pointerdown', focus);
+  // The game leaves its own fields by itself, once the finger is up: a keyboard that closes may move the page below it.
+  canvas.addEventListener('pointerdown', () => { if (!canvas.parentNode.querySelector(':scope > form :focus')) focus(); });
   if (document.activeElement === document.body) focus(); // unless somebody writes in the page
 
   canvas.addEventListener('webglcontextlost', (event) => event.preventDefault()); // or the browser never gives it back
