@@ -105,7 +105,7 @@ export const LOGIN_TESTS = {
       await visitor.answers('Change', {password: 'the first one', wanted: 'the second one'});
       await until('it is changed', () => browser.run("dialog.open && dialog.innerText.includes('the new one counts')"));
       await visitor.answers('Close');
-      await visitor.isAsked('Log in', settings, [635, 205]); // "LOG OUT"
+      await visitor.isAsked('Log in', [635, 205]); // "LOG OUT": the settings are still open
       await visitor.answers('Log in', {email, password: 'the second one'});
       if (await visitor.account() !== player) throw new Error('he is somebody else');
     }),
