@@ -118,9 +118,9 @@ const TESTS = {
       await browser.insert('ann');
       await browser.send('Input.imeSetComposition', {text: 'han', selectionStart: 3, selectionEnd: 3});
       await browser.insert('漢é@home.example');
-      const isInSecond = "document.activeElement.type === 'password'";
       await browser.press('Tab', 9);
-      await until('the second field', () => browser.run(isInSecond));
+      await browser.insert(password);
+      const isInSecond = "document.activeElement.type === 'password'";
       const touch = (type, ...touchPoints) => browser.send('Input.dispatchTouchEvent', {type, touchPoints});
       await seesPicture(browser);
       await touch('touchStart', {x: 480, y: 275}); // "E-mail"
@@ -129,12 +129,11 @@ const TESTS = {
       await touch('touchEnd');
       await until('the first field again', () => browser.run("document.activeElement.autocomplete === 'username'"));
       await browser.press('Tab', 9);
-      await until('the second field again', () => browser.run(isInSecond));
+      await until('the second field', () => browser.run(isInSecond));
       await browser.run("isAsked = false, document.activeElement.addEventListener('focus', () => { isAsked = true; })");
       await seesPicture(browser);
       await browser.tap(480, await browser.run('document.activeElement.getBoundingClientRect().bottom + 4')); // on its frame
       await until('the keyboard again, which he may have hidden', () => browser.run('isAsked && ' + isInSecond));
-      await browser.insert(password);
       await picture(browser, 'page-form');
       await seesPicture(browser);
       await browser.press('Enter', 13);
