@@ -31,7 +31,8 @@ export const PLAY_TESTS = {
     } finally {
       for (const child of started) child.kill();
     }
-    await until('no server', () => fetch(address).then(() => false, () => true));
+    // A server that ends in the middle of a request may never answer it.
+    await until('no server', () => fetch(address, {signal: AbortSignal.timeout(1000)}).then(() => false, ({name}) => name !== 'TimeoutError'));
     await rm(home, {recursive: true});
   },
 };
