@@ -12,6 +12,7 @@ import {STORAGE_TESTS} from './storage_tests.mjs';
 import {STORE_TESTS} from './store_tests.mjs';
 import {STRANGER_TESTS} from './stranger_tests.mjs';
 import {becomesGuest, choice, hasAsked, inWorld, OK, pause, picture, seesPicture, until} from './steps.mjs';
+import {Visitor} from './visitor.mjs';
 
 const [build, filter = '--test-case=**'] = process.argv.slice(2);
 
@@ -56,6 +57,21 @@ const TESTS = {
       await browser.send('Emulation.setEmulatedMedia', {media: 'screen'}); // only then the page hears of it, as on another screen
       await until('a sharper picture', () => browser.run('canvas.width === 1920'));
       await until('sharper art', () => browser.run(hasAsked('_x2_')));
+    }),
+
+  'web: whoever leaves the page in the middle of a hand finds his cards when he opens the game again': (browser) =>
+    inWorld(async (world) => {
+      const visitor = new Visitor(browser), button = [685, 565], firstCard = [83, 420];
+      await browser.resize(760, 930);
+      await visitor.visits(world.address + 'friends.html');
+      await until('the lobby', () => visitor.isInLobby());
+      await visitor.opensGame();
+      await visitor.presses('cards', button, () => visitor.canPress(...firstCard));
+      await browser.open(world.address + 'login/forgotPassword'); // The browser keeps the page that he leaves for its back button.
+      await visitor.visits(world.address + 'friends.html');
+      await until('the lobby again', () => visitor.isInLobby());
+      await visitor.pressesUntil('his table', [[160, 230]], () => visitor.canPress(...button)); // an open hand stands first
+      await until('his cards', () => visitor.canPress(...firstCard));
     }),
 
   'web: no file of the page comes from an older one': (browser) =>

@@ -69,6 +69,9 @@ mergeInto(LibraryManager['library'], {
       const scheme = isEncrypted || location.protocol === 'https:' ? 'wss://' : 'ws://';
       const socket = new WebSocket(scheme + UTF8ToString(host) + ':' + port + '/');
       socket.binaryType = 'arraybuffer';
+      // The browser may keep a page that the player has left, for its back button. If the socket stayed open, the server would believe
+      // that the player is still there.
+      addEventListener('pagehide', () => socket.close(), {once: true});
       const isWanted = () => platform.calls[self] === socket;
       socket.onopen = () => { if (isWanted()) _web_socket_opened(self); };
       socket.onclose = () => {

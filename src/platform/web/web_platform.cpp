@@ -63,6 +63,9 @@ void WebPlatform::wake()
     const auto turn = [](void* self) {
         auto& platform = *static_cast<WebPlatform*>(self);
         platform.m_turnAsked = false;
+        // The game must hear that the page was hidden before it hears that its connections have ended. Otherwise a dialog about a
+        // lost connection would cover the game.
+        platform.handleInput();
         if (platform.m_frames)
             platform.m_loop.turn();
     };
