@@ -74,6 +74,24 @@ const TESTS = {
       await until('his cards', () => visitor.canPress(...firstCard));
     }),
 
+  'web: the sound comes back when a phone tells the page only at the player\'s return that he was away': (browser) =>
+    inWorld(async (world) => {
+      await browser.open(world.address);
+      await becomesGuest(browser);
+      await browser.click(...OK);
+      await until('a sound', () => browser.run('!!Module.SDL2?.audio'));
+      await browser.run(`before = Module.SDL2.audio.scriptProcessorNode;
+        for (const hidden of [true, false]) {
+          Object.defineProperty(document, 'hidden', {value: hidden, configurable: true});
+          document.dispatchEvent(new Event('visibilitychange'));
+        }`);
+      await until('a sound again', async () => {
+        await browser.click(925, 30); // the menu's button
+        return browser.run('!!Module.SDL2.audio && Module.SDL2.audio.scriptProcessorNode !== before');
+      });
+      if (await browser.run('!!before.onaudioprocess')) throw new Error('the browser may still ask for sound from freed memory');
+    }),
+
   'web: no file of the page comes from an older one': (browser) =>
     inWorld(async (world) => {
       await choice(browser, world.address);

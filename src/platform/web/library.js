@@ -229,6 +229,13 @@ mergeInto(LibraryManager['library'], {
     return piece;
   },
 
+  // After SDL has closed its sound device, the browser may still ask for one more piece. If SDL has opened a new device by then, SDL
+  // reads the freed memory of the old device. That happens on phones, when the player comes back from another app.
+  web_sound_end: function() {
+    const node = Module.SDL2 && Module.SDL2.audio && Module.SDL2.audio.scriptProcessorNode;
+    if (node) node.onaudioprocess = null;
+  },
+
   web_is_hidden: function() { return document.hidden; },
   web_mark: function(moment) { performance.mark(UTF8ToString(moment)); }, // pages wait for "first frame"
   web_can_vibrate: function() { return !!navigator.vibrate; },
