@@ -2,14 +2,22 @@
 #include "core/log.h"
 #include "core/uncaught.h"
 #include "platform/native/folders.h"
+#include <algorithm>
 #include <stdexcept>
 
 namespace {
 SdlWindowOptions windowOptions(const LaunchOptions& options)
 {
     const bool tablet = launchParameter(options.arguments, "tablet").has_value();
-    const int width = tablet ? 1024 : 960, height = tablet ? 768 : 640;
-    return {options.title, width, height, tablet, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI};
+    const float width = tablet ? 1024 : 960, height = tablet ? 768 : 640;
+    SDL_Rect screen{0, 0, 1920, 1080}; // the size of most screens, in case SDL does not know that of this one
+    SDL_GetDisplayBounds(0, &screen);
+    // X11 counts in pixels, so on a dense screen a window of this size would be tiny. It becomes at most twice as large, as does
+    // the art.
+    constexpr float Dense = 1200; // A screen with more rows of pixels than this counts as dense.
+    constexpr float Bars = 100; // rows that the window's title and the desktop's own bars take
+    const float scale = std::min({std::clamp(screen.h / Dense, 1.f, 2.f), (screen.h - Bars) / height, screen.w / width});
+    return {options.title, int(width * scale), int(height * scale), tablet, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI};
 }
 }
 
