@@ -191,6 +191,8 @@ const TESTS = {
       await says(words);
     }
     await browser.send('Network.setBlockedURLs', {urls: []});
+    await browser.click(480, 320);
+    await until('the page anew', () => browser.run("performance.getEntriesByType('navigation')[0].type === 'reload'"));
     for (const [lacks, words] of [['HTMLCanvasElement.prototype.getContext = () => null', 'WebGL'], ['delete WebAssembly.Tag', 'too old']]) {
       const {identifier} = await browser.send('Page.addScriptToEvaluateOnNewDocument', {source: lacks});
       for (const page of ['', 'friends.html', 'portal.html']) await says(words, page);
